@@ -1,0 +1,35 @@
+# A room is one folder of sources and one target. What follows CALLS are the rooms and libraries that it may
+# use: these lines are the map of the house, and it has no cycles.
+#
+#   room(net CALLS core OpenSSL::Crypto)
+function(room name)
+    cmake_parse_arguments(ROOM "" "FOLDER" "CALLS" ${ARGN})
+    if(NOT ROOM_FOLDER)
+        set(ROOM_FOLDER ${name})
+    endif()
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ROOM_FOLDER}/*.cpp ${ROOM_FOLDER}/*.h)
+    if(NOT sources)
+        add_library(${name} INTERFACE)
+        target_link_libraries(${name} INTERFACE ${ROOM_CALLS})
+        return()
+    endif()
+    add_library(${name} STATIC ${sources})
+    set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
+    target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
+    target_link_libraries(${name} PUBLIC ${ROOM_CALLS})
+endfunction()
+
+# The tests of one room: tests/NAME/*.cpp become one program, and each case runs in a process of its own.
+function(room_tests name)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp ${name}/*.h)
+    if(NOT sources)
+        return()
+    endif()
+    add_executable(test_${name} ${sources})
+    target_include_directories(test_${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
+    target_link_libraries(test_${name} PRIVATE ${ARGN} GTest::gmock GTest::gtest GTest::gtest_main)
+    target_compile_definitions(test_${name} PRIVATE KV_SOURCE_DIR="${CMAKE_SOURCE_DIR}"
+                                                    KV_SHOTS_DIR="${CMAKE_SOURCE_DIR}/build/shots")
+    gtest_discover_tests(test_${name} DISCOVERY_MODE PRE_TEST TEST_PREFIX "${name}."
+                         PROPERTIES TIMEOUT 120 ENVIRONMENT "SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy")
+endfunction()
