@@ -1,0 +1,214 @@
+#pragma once
+
+#include <functional>
+#include <limits>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/base/Signal.h"
+#include "platform/display/Event.h"
+#include "platform/display/Filter.h"
+#include "platform/display/Geometry.h"
+
+namespace kv {
+
+class Canvas;
+class Stage;
+
+/// Who takes the touches on a node and on what lies in it. What nobody takes goes to whatever lies beneath.
+enum class Touch : u8 {
+    ALL,       // each painted thing for itself
+    CHILDREN,  // my children, but not I
+    SELF,      // I, also for touches on my children
+    NONE,      // neither I nor my children
+};
+
+enum class Blend : u8 { NORMAL, ADD };
+
+/// Where a node lies in its parent when that follows from the parent's size. What is left unset follows from
+/// the node's own position and size.
+struct Anchors {
+    std::optional<double> left, right, top, bottom;  // distances to the parent's edges
+    std::optional<double> centreX, centreY;          // distance of the centres
+    std::optional<double> percentWidth, percentHeight;
+};
+
+/// One thing on the screen, and the parent of what lies in it. Child 0 is at the back.
+///
+/// Nodes are made with std::make_shared and owned by their parents. What is taken out of the tree stays alive
+/// until the turn ends (platform/base/Turn.h), so a handler may close the very thing that it runs in.
+class Node : public std::enable_shared_from_this<Node> {
+public:
+    Node();
+    virtual ~Node();
+    Node(const Node&) = delete;
+    Node& operator=(const Node&) = delete;
+
+    // The tree. Adding puts a child on top, also one that is already here.
+    void add(std::shared_ptr<Node> child);
+    /// Below whatever has that index now.
+    void addAt(std::shared_ptr<Node> child, std::size_t index);
+    /// Does nothing with a node that is not a child of this one.
+    void remove(const std::shared_ptr<Node>& child);
+    void removeAll();
+    void removeFromParent();
+    Node* parent() const { return m_parent; }
+    Stage* stage() const { return m_stage; }
+    const std::vector<std::shared_ptr<Node>>& children() const { return m_children; }
+    std::optional<std::size_t> indexOf(const Node* child) const;
+    /// Is it this node, or does it lie in it at any depth?
+    bool contains(const Node* node) const;
+    /// The first one of that name, in this node or at any depth in it.
+    std::shared_ptr<Node> find(std::string_view name);
+    template <class T>
+    std::shared_ptr<T> find(std::string_view name) {
+        return std::dynamic_pointer_cast<T>(find(name));
+    }
+    const std::string& name() const { return m_name; }
+    void setName(std::string name) { m_name = std::move(name); }
+    /// The class without its namespace, as windows and logs name it.
+    std::string className() const;
+
+    // Place and look, in the parent's coordinates. Rotation is in degrees, clockwise, around the pivot; scale
+    // too.
+    double x() const { return m_x; }
+    double y() const { return m_y; }
+    double scaleX() const { return m_scaleX; }
+    double scaleY() const { return m_scaleY; }
+    double rotation() const { return m_rotation; }
+    Point pivot() const { return m_pivot; }
+    double alpha() const { return m_alpha; }
+    bool isVisible() const { return m_visible; }
+    void setX(double x) { setPosition(x, m_y); }
+    void setY(double y) { setPosition(m_x, y); }
+    void setPosition(double x, double y);
+    void setScale(double scale) { setScale(scale, scale); }
+    void setScale(double scaleX, double scaleY);
+    void setScaleX(double scaleX) { setScale(scaleX, m_scaleY); }
+    void setScaleY(double scaleY) { setScale(m_scaleX, scaleY); }
+    void setRotation(double degrees);
+    /// The point of the node that lies at (x, y), and around which it turns and grows.
+    void setPivot(Point pivot) { m_pivot = pivot; }
+    /// A group fades as one picture: what overlaps in it does not shine through.
+    void setAlpha(double alpha) { m_alpha = alpha; }
+    void setVisible(bool visible);
+    void setFilters(Filters filters);
+    const Filters& filters() const;
+    void setBlend(Blend blend) { m_blend = blend; }
+    Blend blend() const { return m_blend; }
+    /// Shows only what lies in this rectangle of the node's own coordinates.
+    void setClip(std::optional<Rect> clip);
+    const Rect* clip() const { return m_clip.get(); }
+
+    // Size: what was set, else what the anchors give, else what the content takes.
+    double width() const;
+    double height() const;
+    void setSize(double width, double height);
+    void setWidth(double width);
+    void setHeight(double height);
+    /// Back to the size of the content.
+    void clearSize();
+    void setAnchors(const Anchors& anchors);
+    const Anchors* anchors() const { return m_anchors.get(); }
+    /// A node that is not present is neither drawn, nor touched, nor laid out, whatever its `visible` says:
+    /// view states use it, so that a screen can go on writing to controls which the state doesn't show.
+    void setPresent(bool present);
+    bool isPresent() const { return m_present; }
+
+    // Coordinates.
+    Point toStage(Point local) const { return stageMatrix().apply(local); }
+    Point toLocal(Point onStage) const { return stageMatrix().inverse().apply(onStage); }
+    Matrix matrix() const;
+    Matrix stageMatrix() const;
+    /// What the node and its children take up, in its own coordinates.
+    Rect extent() const;
+
+    // Events.
+    using Handler = std::function<void(Event&)>;
+    Subscription on(EventType type, Handler handler);
+    /// Calls the listeners of this node and, for types that climb, of its parents.
+    void dispatch(Event& event);
+    void dispatch(EventType type);
+    void setTouch(Touch touch) { m_touch = touch; }
+    Touch touch() const { return m_touch; }
+    /// Holds a subscription (to anything) as long as this node lives and is not released.
+    void keep(Subscription subscription) { m_kept += std::move(subscription); }
+    /// Lets go of all that the node listens to or waits for. The owner calls it when the node has had its
+    /// day; a second call does nothing.
+    virtual void release() { m_kept.endAll(); }
+
+    /// Lays out this node and what lies in it, as far as anything has changed.
+    void layOut();
+    /// Draws this node and what lies in it.
+    void draw(Canvas& canvas);
+    /// The topmost node at this point (in this node's coordinates) that takes touches.
+    std::shared_ptr<Node> hitTest(Point local);
+
+protected:
+    /// Paints what the node itself shows, in its own coordinates, beneath its children.
+    virtual void paint(Canvas&) {}
+    /// Does a touch at this point meet what the node itself shows? Groups show nothing.
+    virtual bool hits(Point) const { return false; }
+    /// The size that the content wants; `width` is what it must do with, if that is settled.
+    virtual Size measure(std::optional<double> width);
+    /// Gives the children their places once the node's own size is known.
+    virtual void arrange();
+    /// What the node itself shows takes up this much, children not counted.
+    virtual Rect paintedExtent() const { return {}; }
+    // Told after the fact.
+    virtual void moved() {}
+    virtual void visibilityChanged() {}
+
+    /// The content or size has changed: the next layout comes by here.
+    void invalidateLayout();
+    /// For containers that place their children.
+    static void place(Node& child, const Rect& place);
+    static Size wantedSize(Node& child, std::optional<double> width);
+
+private:
+    friend class Stage;
+    struct Listeners;
+
+    void insert(std::shared_ptr<Node> child, std::size_t index);
+    void detach(std::size_t index);
+    void setStage(Stage* stage);
+    void resize(Size size);
+    void callListeners(Event& event);
+    void layOutTree() const;
+
+    std::vector<std::shared_ptr<Node>> m_children;
+    Node* m_parent = nullptr;
+    Stage* m_stage = nullptr;
+
+    double m_x = 0, m_y = 0;
+    double m_scaleX = 1, m_scaleY = 1;
+    double m_rotation = 0, m_cos = 1, m_sin = 0;
+    Point m_pivot;
+    double m_alpha = 1;
+    bool m_visible = true, m_present = true, m_needsLayout = true;
+    Touch m_touch = Touch::ALL;
+    Blend m_blend = Blend::NORMAL;
+
+    static constexpr double UNSET = std::numeric_limits<double>::quiet_NaN();
+    double m_setWidth = UNSET, m_setHeight = UNSET;
+    Size m_size;
+    /// What the content wants, kept until the content changes.
+    struct Measured {
+        std::optional<double> forWidth;
+        Size content;
+    };
+    std::optional<Measured> m_measured;
+
+    // Most nodes have none of these.
+    std::unique_ptr<Anchors> m_anchors;
+    std::unique_ptr<Rect> m_clip;
+    std::unique_ptr<Filters> m_filters;
+    std::unique_ptr<Listeners> m_listeners;
+    std::string m_name;
+    Subscriptions m_kept;
+};
+
+}  // namespace kv

@@ -1,0 +1,38 @@
+#include "platform/display/Shapes.h"
+
+#include "platform/display/Canvas.h"
+
+namespace kv {
+
+void Picture::setSource(const std::string& path) {
+    if (path == m_source && (m_image || path.empty())) return;
+    setImage(path.empty() ? Image{} : Image{loadTexture(path)});
+    m_source = path;
+}
+
+void Picture::setImage(Image image) {
+    m_source.clear();
+    m_image = std::move(image);
+    invalidateLayout();
+}
+
+Size Picture::measure(std::optional<double>) {
+    return {m_image.region.width, m_image.region.height};
+}
+
+void Picture::paint(Canvas& canvas) {
+    if (!m_image) return;
+    if (!m_smooth) canvas.setSmooth(false);
+    const Rect target = paintedExtent();
+    if (m_middle)
+        canvas.drawNineSlice(m_image, *m_middle, target);
+    else
+        canvas.draw(m_image, target, m_tint);
+    if (!m_smooth) canvas.setSmooth(true);
+}
+
+void Box::paint(Canvas& canvas) {
+    if (m_colour.alpha > 0) canvas.fill(paintedExtent(), m_colour);
+}
+
+}  // namespace kv

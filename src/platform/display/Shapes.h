@@ -1,0 +1,56 @@
+#pragma once
+
+#include "platform/display/Node.h"
+#include "platform/display/Texture.h"
+
+namespace kv {
+
+/// A picture, at its own size or stretched to the size that it is given.
+class Picture : public Node {
+public:
+    Picture() = default;
+    explicit Picture(Image image) { setImage(std::move(image)); }
+    explicit Picture(const std::string& path) { setSource(path); }
+
+    /// A file below the picture folders; an empty path shows nothing.
+    void setSource(const std::string& path);
+    const std::string& source() const { return m_source; }
+    void setImage(Image image);
+    const Image& image() const { return m_image; }
+    /// Stretches only the middle (in pixels of the picture), so that corners keep their shape.
+    void setNineSlice(std::optional<Rect> middle) { m_middle = middle; }
+    void setTint(Colour tint) { m_tint = tint; }
+    void setSmooth(bool smooth) { m_smooth = smooth; }
+
+protected:
+    void paint(Canvas& canvas) override;
+    bool hits(Point point) const override { return m_image && paintedExtent().contains(point); }
+    Size measure(std::optional<double> width) override;
+    Rect paintedExtent() const override { return {0, 0, width(), height()}; }
+
+private:
+    std::string m_source;
+    Image m_image;
+    std::optional<Rect> m_middle;
+    Colour m_tint{0xffffff};
+    bool m_smooth = true;
+};
+
+/// A rectangle of one colour. Fully transparent, it is a place that can be touched.
+class Box : public Node {
+public:
+    Box() = default;
+    explicit Box(Colour colour) : m_colour(colour) {}
+    void setColour(Colour colour) { m_colour = colour; }
+    Colour colour() const { return m_colour; }
+
+protected:
+    void paint(Canvas& canvas) override;
+    bool hits(Point point) const override { return paintedExtent().contains(point); }
+    Rect paintedExtent() const override { return {0, 0, width(), height()}; }
+
+private:
+    Colour m_colour{0x000000};
+};
+
+}  // namespace kv

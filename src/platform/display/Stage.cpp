@@ -1,0 +1,156 @@
+#include "platform/display/Stage.h"
+
+namespace kv {
+
+namespace {
+
+constexpr i64 DOUBLE_TAP_MS = 500;
+
+/// The node and all its parents, from the inside out.
+std::vector<std::shared_ptr<Node>> roadUp(const std::shared_ptr<Node>& node) {
+    std::vector<std::shared_ptr<Node>> road;
+    for (Node* each = node.get(); each; each = each->parent())
+        road.push_back(each->shared_from_this());
+    return road;
+}
+
+}  // namespace
+
+std::shared_ptr<Stage> Stage::make(double width, double height) {
+    auto stage = std::make_shared<Stage>();
+    stage->m_stage = stage.get();
+    stage->setSize(width, height);
+    return stage;
+}
+
+std::shared_ptr<Node> Stage::nodeAt(Point position) {
+    layOut();
+    return hitTest(position);
+}
+
+void Stage::send(EventType type, const std::shared_ptr<Node>& target, Point position, int touch,
+                 bool pressed) {
+    Event event{type};
+    event.target = target;
+    event.position = position;
+    event.touch = touch;
+    event.pressed = pressed;
+    target->dispatch(event);
+}
+
+void Stage::pointerDown(Point position, i64, int touch) {
+    const auto target = nodeAt(position);
+    m_pressed[touch] = {target};
+    send(EventType::TOUCH_BEGIN, target, position, touch, true);
+    if (touch != 0) return;
+    hover(target, position, true);
+    send(EventType::PRESS, target, position, touch, true);
+}
+
+void Stage::pointerMove(Point position, int touch) {
+    const auto target = nodeAt(position);
+    const bool pressed = m_pressed.contains(touch);
+    if (pressed || touch == 0) send(EventType::TOUCH_MOVE, target, position, touch, pressed);
+    if (touch != 0) return;
+    hover(target, position, pressed);
+    send(EventType::MOVE, target, position, touch, pressed);
+}
+
+void Stage::pointerUp(Point position, i64 now, int touch) {
+    const auto target = nodeAt(position);
+    const auto found = m_pressed.find(touch);
+    const Pressed pressed = found == m_pressed.end() ? Pressed{{}, false} : found->second;
+    m_pressed.erase(touch);
+    send(EventType::TOUCH_END, target, position, touch, false);
+    if (touch != 0) return;
+    send(EventType::RELEASE, target, position, touch, false);
+    if (pressed.canTap && pressed.target.lock() == target) tap(target, position, now);
+}
+
+void Stage::tap(const std::shared_ptr<Node>& target, Point position, i64 now) {
+    Event watched{EventType::TAP};
+    watched.target = target;
+    watched.position = position;
+    beforeTap.send(watched);
+    send(EventType::TAP, target, position, 0, false);
+    afterTap.send(watched);
+
+    const bool isSecond = m_lastTapped.lock() == target && now - m_lastTapTime <= DOUBLE_TAP_MS;
+    m_lastTapped = isSecond ? nullptr : target;
+    m_lastTapTime = now;
+    if (isSecond) send(EventType::DOUBLE_TAP, target, position, 0, false);
+}
+
+void Stage::wheel(Point position, double turns) {
+    Event event{EventType::WHEEL};
+    event.target = nodeAt(position);
+    event.position = position;
+    event.wheel = turns;
+    event.target->dispatch(event);
+}
+
+void Stage::cancelTap(int touch) {
+    const auto found = m_pressed.find(touch);
+    if (found == m_pressed.end() || !found->second.canTap) return;
+    found->second.canTap = false;
+    if (touch != 0) return;
+    // The pressed control, and what it lies in, look unpressed again.
+    for (const auto& node : roadUp(found->second.target.lock())) {
+        Event event{EventType::ROLL_OUT};
+        event.target = node;
+        event.pressed = true;
+        node->dispatch(event);
+    }
+    m_hovered.clear();
+}
+
+void Stage::hover(const std::shared_ptr<Node>& target, Point position, bool pressed) {
+    const auto now = roadUp(target);
+    const auto before = std::exchange(m_hovered, {now.begin(), now.end()});
+    const auto isIn = [](const auto& road, const std::shared_ptr<Node>& node) {
+        return std::any_of(road.begin(), road.end(),
+                           [&](const std::shared_ptr<Node>& each) { return each == node; });
+    };
+    std::vector<std::shared_ptr<Node>> old;
+    for (const auto& each : before)
+        if (auto node = each.lock()) old.push_back(std::move(node));
+    for (const auto& node : old)
+        if (!isIn(now, node)) send(EventType::ROLL_OUT, node, position, 0, pressed);
+    for (auto node = now.rbegin(); node != now.rend(); ++node)
+        if (!isIn(old, *node)) send(EventType::ROLL_OVER, *node, position, 0, pressed);
+}
+
+bool Stage::key(EventType type, Event key) {
+    key.type = type;
+    key.target = focus();
+    key.target->dispatch(key);
+    return !key.isDefaultPrevented();
+}
+
+void Stage::typeText(const std::string& text) {
+    textTyped.send(text, false);
+}
+void Stage::composeText(const std::string& text) {
+    textTyped.send(text, true);
+}
+
+void Stage::setFocus(const std::shared_ptr<Node>& node) {
+    const auto before = m_focus.lock();
+    if (before == node) return;
+    m_focus = node;
+    if (before) before->dispatch(EventType::FOCUS_OUT);
+    if (node) node->dispatch(EventType::FOCUS_IN);
+}
+
+std::shared_ptr<Node> Stage::focus() const {
+    const auto isHere = [this](const std::shared_ptr<Node>& node) { return node && node->stage() == this; };
+    if (auto node = m_focus.lock(); isHere(node)) return node;
+    if (auto node = m_defaultFocus.lock(); isHere(node)) return node;
+    return const_cast<Stage*>(this)->shared_from_this();
+}
+
+void Stage::advance(double milliseconds) {
+    frame.send(milliseconds);
+}
+
+}  // namespace kv

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <map>
+
+#include "platform/display/Node.h"
+
+namespace kv {
+
+/// The root of the tree, in pixels of the window, and the one who finds out whom a touch or a key is for.
+///
+/// A window (or a test) tells it what the player does. Screens scale themselves to the stage's size.
+class Stage : public Node {
+public:
+    Stage() = default;
+    /// The root of a new tree, `width` by `height` pixels.
+    static std::shared_ptr<Stage> make(double width, double height);
+
+    // What the player does. Touch 0 is the mouse or the first finger, and the only one that also acts as a
+    // pointer. `now` is in milliseconds and tells double taps apart.
+    void pointerDown(Point position, i64 now, int touch = 0);
+    void pointerMove(Point position, int touch = 0);
+    void pointerUp(Point position, i64 now, int touch = 0);
+    void wheel(Point position, double turns);
+    /// False where a handler prevented the default.
+    bool key(EventType type, Event key);
+    /// Text that an input method has finished, or is still composing, for the focused object.
+    void typeText(const std::string& text);
+    void composeText(const std::string& text);
+
+    /// Called by a list or scroller when a press turns into a drag: no tap will follow, and the pressed
+    /// control hears a ROLL_OUT.
+    void cancelTap(int touch = 0);
+
+    /// Who hears the keys. Without a focus it is the default focus (the root view), else the stage.
+    void setFocus(const std::shared_ptr<Node>& node);
+    std::shared_ptr<Node> focus() const;
+    void setDefaultFocus(const std::weak_ptr<Node>& node) { m_defaultFocus = node; }
+
+    // Every tap, whatever its handlers stop.
+    Signal<Event&> beforeTap;
+    Signal<Event&> afterTap;
+    /// Text from an input method for the focused object: finished, or (true) still being composed.
+    Signal<const std::string&, bool> textTyped;
+
+    /// Once a frame, before layout and drawing, with the milliseconds since the last one. Throws, bounces and
+    /// the blinking of a caret live here; the game's own movements live in platform/motion.
+    Signal<double> frame;
+    void advance(double milliseconds);
+
+    /// How many physical pixels one unit of the stage has: texts are drawn for it.
+    double pixelScale() const { return m_pixelScale; }
+    void setPixelScale(double scale) { m_pixelScale = scale; }
+
+protected:
+    bool hits(Point) const override { return true; }
+
+private:
+    struct Pressed {
+        std::weak_ptr<Node> target;
+        bool canTap = true;
+    };
+
+    std::shared_ptr<Node> nodeAt(Point position);
+    void send(EventType type, const std::shared_ptr<Node>& target, Point position, int touch, bool pressed);
+    void hover(const std::shared_ptr<Node>& target, Point position, bool pressed);
+    void tap(const std::shared_ptr<Node>& target, Point position, i64 now);
+
+    std::map<int, Pressed> m_pressed;
+    std::vector<std::weak_ptr<Node>> m_hovered;  // from the innermost outwards
+    std::weak_ptr<Node> m_focus, m_defaultFocus, m_lastTapped;
+    i64 m_lastTapTime = 0;
+    double m_pixelScale = 1;
+};
+
+}  // namespace kv

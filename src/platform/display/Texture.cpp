@@ -1,0 +1,106 @@
+#include "platform/display/Texture.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <unordered_map>
+
+#include "platform/base/Log.h"
+#include "platform/display/TextureOnCard.h"
+
+namespace kv {
+
+namespace {
+
+constexpr int LARGEST_SIDE = 8192;
+
+std::vector<std::string>& folders() {
+    static std::vector<std::string> all;
+    return all;
+}
+
+std::optional<std::string> readFile(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file) return std::nullopt;
+    return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
+std::optional<std::string> readPictureFile(const std::string& path) {
+    if (path.starts_with('/')) return readFile(path);
+    for (const auto& folder : folders())
+        if (auto bytes = readFile(folder + "/" + path)) return bytes;
+    return std::nullopt;
+}
+
+}  // namespace
+
+Pixels decodePicture(std::string_view bytes) {
+    SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
+    if (!source) return {};
+    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> raw(IMG_Load_RW(source, 1),
+                                                                       &SDL_FreeSurface);
+    if (!raw || raw->w > LARGEST_SIDE || raw->h > LARGEST_SIDE) return {};
+    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> rgba(
+        SDL_ConvertSurfaceFormat(raw.get(), SDL_PIXELFORMAT_RGBA32, 0), &SDL_FreeSurface);
+    if (!rgba) return {};
+    Pixels pixels{rgba->w, rgba->h, std::vector<u8>(std::size_t(rgba->w) * std::size_t(rgba->h) * 4)};
+    const std::size_t row = std::size_t(rgba->w) * 4;
+    for (int y = 0; y < rgba->h; ++y) {
+        const auto* from = static_cast<const u8*>(rgba->pixels) + std::size_t(y) * std::size_t(rgba->pitch);
+        std::copy_n(from, row, pixels.data.begin() + std::ptrdiff_t(std::size_t(y) * row));
+    }
+    return pixels;
+}
+
+bool savePicture(const Pixels& pixels, const std::string& path) {
+    if (pixels.isEmpty()) return false;
+    std::error_code ignored;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
+    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
+        SDL_CreateRGBSurfaceWithFormatFrom(const_cast<u8*>(pixels.data.data()), pixels.width, pixels.height,
+                                           32, pixels.width * 4, SDL_PIXELFORMAT_RGBA32),
+        &SDL_FreeSurface);
+    return surface && IMG_SavePNG(surface.get(), path.c_str()) == 0;
+}
+
+Pixels placeholderPixels() {
+    constexpr int SIDE = 32;
+    Pixels pixels{SIDE, SIDE, {}};
+    for (int y = 0; y < SIDE; ++y)
+        for (int x = 0; x < SIDE; ++x) {
+            const bool isDark = ((x / 8) + (y / 8)) % 2 != 0;
+            const u8 red = isDark ? 40 : 255, green = isDark ? 40 : 0, blue = isDark ? 40 : 200;
+            pixels.data.insert(pixels.data.end(), {red, green, blue, 255});
+        }
+    return pixels;
+}
+
+Texture::Texture(Pixels pixels) : m_pixels(std::move(pixels)), m_onCard(std::make_unique<OnCard>()) {}
+Texture::~Texture() = default;
+
+void Texture::setPixels(Pixels pixels) {
+    m_pixels = std::move(pixels);
+    m_onCard = std::make_unique<OnCard>();
+}
+
+void setPictureFolders(std::vector<std::string> next) {
+    folders() = std::move(next);
+}
+
+std::shared_ptr<Texture> loadTexture(const std::string& path) {
+    static std::unordered_map<std::string, std::weak_ptr<Texture>> loaded;
+    if (auto known = loaded[path].lock()) return known;
+    const auto bytes = readPictureFile(path);
+    Pixels pixels = bytes ? decodePicture(*bytes) : Pixels{};
+    if (pixels.isEmpty()) {
+        logLine("The picture {} is {}", path, bytes ? "damaged" : "missing");
+        pixels = placeholderPixels();
+    }
+    auto texture = std::make_shared<Texture>(std::move(pixels));
+    loaded[path] = texture;
+    return texture;
+}
+
+}  // namespace kv
