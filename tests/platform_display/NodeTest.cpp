@@ -108,11 +108,14 @@ TEST(Layout, StatesDecideWhatIsThereAndAreAnnouncedOnce) {
     layout->keep(layout->on(EventType::STATE_CHANGE, [&](Event&) { ++changes; }));
     const auto stage = Stage::make(100, 100);
     stage->add(layout);
+    EXPECT_EQ(changes, 0);
+    stage->settle();
     EXPECT_EQ(changes, 1);
     EXPECT_FALSE(layout->btnWait->isPresent());
     layout->setState("busy");
     layout->setState("busy");
     layout->setState("unknown");
+    stage->settle();
     EXPECT_EQ(changes, 2);
     EXPECT_TRUE(layout->btnWait->isPresent());
     EXPECT_EQ(layout->btnGo->x(), 2);

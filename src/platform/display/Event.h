@@ -1,5 +1,6 @@
 #pragma once
 
+#include <any>
 #include <memory>
 #include <string>
 
@@ -40,6 +41,8 @@ enum class EventType : u8 {
     ENTER,            // the player finished a text with the Enter key
     STATE_CHANGE,     // the controls of the new view state exist; does not climb
     UPDATE_COMPLETE,  // a list has laid out what it was told to show; does not climb
+    // The game's own, told apart by `name`; these climb.
+    NAMED,
 };
 
 enum class Key : u16 {
@@ -74,6 +77,8 @@ struct Event {
     std::string text{};  // of a character key, in lower case: "w", "1"
     bool shift = false, control = false;
     std::shared_ptr<Node> child = nullptr;  // of CHILD_ADDED and CHILD_REMOVED
+    std::string name{};                     // of NAMED: "renderClick"
+    std::any content{};                     // what a NAMED event carries
 
     /// `position` in the coordinates of whose listener is being called.
     Point local() const;

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/display/Stage.h"
+
 namespace kv {
 
 namespace {
@@ -100,16 +102,24 @@ void Layout::setStates(std::vector<std::string> states) {
     m_states = std::move(states);
     m_state = m_states.empty() ? "" : m_states.front();
     applyState();
-    keep(on(EventType::ADDED_TO_STAGE, [this, announced = false](Event&) mutable {
-        if (!std::exchange(announced, true)) dispatch(EventType::STATE_CHANGE);
-    }));
+    keep(on(EventType::ADDED_TO_STAGE, [this](Event&) { announceState(); }));
 }
 
 void Layout::setState(const std::string& state) {
     if (state == m_state || std::find(m_states.begin(), m_states.end(), state) == m_states.end()) return;
     m_state = state;
     applyState();
-    dispatch(EventType::STATE_CHANGE);
+    announceState();
+}
+
+void Layout::announceState() {
+    if (!stage()) return;
+    stage()->afterLayout([weak = weak_from_this(), this] {
+        const auto alive = weak.lock();
+        if (!alive || m_announced == m_state) return;
+        m_announced = m_state;
+        dispatch(EventType::STATE_CHANGE);
+    });
 }
 
 void Layout::applyState() {

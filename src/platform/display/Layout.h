@@ -165,9 +165,10 @@ protected:
 
 private:
     void applyState();
+    void announceState();
 
     std::vector<std::string> m_states;
-    std::string m_state;
+    std::string m_state, m_announced;
     std::vector<StateRule> m_rules;
 };
 

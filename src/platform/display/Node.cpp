@@ -361,6 +361,12 @@ Subscription Node::on(EventType type, Handler handler) {
     return m_listeners->byType.emplace_back(type, Signal<Event&>{}).second.listen(std::move(unlessStopped));
 }
 
+Subscription Node::on(std::string name, Handler handler) {
+    return on(EventType::NAMED, [name = std::move(name), handler = std::move(handler)](Event& event) {
+        if (event.name == name) handler(event);
+    });
+}
+
 void Node::callListeners(Event& event) {
     if (!m_listeners) return;
     const auto* found = m_listeners->find(event.type);
@@ -386,6 +392,13 @@ void Node::dispatch(Event& event) {
 
 void Node::dispatch(EventType type) {
     Event event{type};
+    dispatch(event);
+}
+
+void Node::dispatch(std::string name, std::any content) {
+    Event event{EventType::NAMED};
+    event.name = std::move(name);
+    event.content = std::move(content);
     dispatch(event);
 }
 

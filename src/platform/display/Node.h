@@ -129,9 +129,12 @@ public:
     // Events.
     using Handler = std::function<void(Event&)>;
     Subscription on(EventType type, Handler handler);
+    /// One of the game's own events, such as "renderClick" of a list row.
+    Subscription on(std::string name, Handler handler);
     /// Calls the listeners of this node and, for types that climb, of its parents.
     void dispatch(Event& event);
     void dispatch(EventType type);
+    void dispatch(std::string name, std::any content = {});
     void setTouch(Touch touch) { m_touch = touch; }
     Touch touch() const { return m_touch; }
     /// Holds a subscription (to anything) as long as this node lives and is not released.

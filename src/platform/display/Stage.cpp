@@ -50,6 +50,7 @@ void Stage::pointerDown(Point position, i64, int touch) {
 void Stage::pointerMove(Point position, int touch) {
     const auto target = nodeAt(position);
     const bool pressed = m_pressed.contains(touch);
+    tell(pointerMoved, EventType::MOVE, target, position, touch);
     if (pressed || touch == 0) send(EventType::TOUCH_MOVE, target, position, touch, pressed);
     if (touch != 0) return;
     hover(target, position, pressed);
@@ -61,19 +62,26 @@ void Stage::pointerUp(Point position, i64 now, int touch) {
     const auto found = m_pressed.find(touch);
     const Pressed pressed = found == m_pressed.end() ? Pressed{{}, false} : found->second;
     m_pressed.erase(touch);
+    tell(pointerReleased, EventType::RELEASE, target, position, touch);
     send(EventType::TOUCH_END, target, position, touch, false);
     if (touch != 0) return;
     send(EventType::RELEASE, target, position, touch, false);
     if (pressed.canTap && pressed.target.lock() == target) tap(target, position, now);
 }
 
+void Stage::tell(const Signal<Event&>& signal, EventType type, const std::shared_ptr<Node>& target,
+                 Point position, int touch) {
+    Event event{type};
+    event.target = target;
+    event.position = position;
+    event.touch = touch;
+    signal.send(event);
+}
+
 void Stage::tap(const std::shared_ptr<Node>& target, Point position, i64 now) {
-    Event watched{EventType::TAP};
-    watched.target = target;
-    watched.position = position;
-    beforeTap.send(watched);
+    tell(beforeTap, EventType::TAP, target, position, 0);
     send(EventType::TAP, target, position, 0, false);
-    afterTap.send(watched);
+    tell(afterTap, EventType::TAP, target, position, 0);
 
     const bool isSecond = m_lastTapped.lock() == target && now - m_lastTapTime <= DOUBLE_TAP_MS;
     m_lastTapped = isSecond ? nullptr : target;
@@ -147,6 +155,17 @@ std::shared_ptr<Node> Stage::focus() const {
     if (auto node = m_focus.lock(); isHere(node)) return node;
     if (auto node = m_defaultFocus.lock(); isHere(node)) return node;
     return const_cast<Stage*>(this)->shared_from_this();
+}
+
+void Stage::settle() {
+    // A notice may change the tree, and give more notices: those of a few rounds still belong to this frame.
+    for (int round = 0; round < 4; ++round) {
+        layOut();
+        if (m_notices.empty()) return;
+        for (const auto& notice : std::exchange(m_notices, {}))
+            notice();
+    }
+    layOut();
 }
 
 void Stage::advance(double milliseconds) {

@@ -39,8 +39,16 @@ public:
     // Every tap, whatever its handlers stop.
     Signal<Event&> beforeTap;
     Signal<Event&> afterTap;
+    // Every move and release, wherever the pointer is: for those who drag.
+    Signal<Event&> pointerMoved;
+    Signal<Event&> pointerReleased;
     /// Text from an input method for the focused object: finished, or (true) still being composed.
     Signal<const std::string&, bool> textTyped;
+
+    /// Lays out what has changed, then calls what waited for that with `afterLayout`. Once a frame, before
+    /// drawing.
+    void settle();
+    void afterLayout(std::function<void()> notice) { m_notices.push_back(std::move(notice)); }
 
     /// Once a frame, before layout and drawing, with the milliseconds since the last one. Throws, bounces and
     /// the blinking of a caret live here; the game's own movements live in platform/motion.
@@ -63,12 +71,15 @@ private:
     std::shared_ptr<Node> nodeAt(Point position);
     void send(EventType type, const std::shared_ptr<Node>& target, Point position, int touch, bool pressed);
     void hover(const std::shared_ptr<Node>& target, Point position, bool pressed);
+    void tell(const Signal<Event&>& signal, EventType type, const std::shared_ptr<Node>& target,
+              Point position, int touch);
     void tap(const std::shared_ptr<Node>& target, Point position, i64 now);
 
     std::map<int, Pressed> m_pressed;
     std::vector<std::weak_ptr<Node>> m_hovered;  // from the innermost outwards
     std::weak_ptr<Node> m_focus, m_defaultFocus, m_lastTapped;
     i64 m_lastTapTime = 0;
+    std::vector<std::function<void()>> m_notices;
     double m_pixelScale = 1;
 };
 

@@ -57,7 +57,9 @@ bool Window::pollInput() {
             case SDL_QUIT: return false;
             case SDL_MOUSEBUTTONDOWN: m_stage->pointerDown(at, event.button.timestamp); break;
             case SDL_MOUSEBUTTONUP: m_stage->pointerUp(at, event.button.timestamp); break;
-            case SDL_MOUSEMOTION: m_stage->pointerMove({double(event.motion.x), double(event.motion.y)}); break;
+            case SDL_MOUSEMOTION:
+                m_stage->pointerMove({double(event.motion.x), double(event.motion.y)});
+                break;
             default: break;
         }
     }
@@ -65,7 +67,7 @@ bool Window::pollInput() {
 }
 
 void Window::draw() {
-    m_stage->layOut();
+    m_stage->settle();
     m_impl->canvas->begin(0x000000);
     m_stage->draw(*m_impl->canvas);
     m_impl->canvas->end();
@@ -73,7 +75,7 @@ void Window::draw() {
 }
 
 Pixels Window::takePicture() {
-    m_stage->layOut();
+    m_stage->settle();
     m_impl->canvas->begin(0x000000);
     m_stage->draw(*m_impl->canvas);
     return m_impl->canvas->read();

@@ -1,0 +1,169 @@
+#include <gmock/gmock.h>
+#include <numeric>
+
+#include "platform/display/Button.h"
+#include "platform/display/List.h"
+#include "platform/display/Shapes.h"
+#include "platform/display/Stage.h"
+
+namespace kv {
+namespace {
+
+using testing::ElementsAre;
+
+class Controls : public testing::Test {
+protected:
+    void tap(Point at) {
+        stage->pointerDown(at, 0);
+        stage->pointerUp(at, 10);
+    }
+    void drag(Point from, Point to, int steps = 5) {
+        stage->pointerDown(from, 0);
+        for (int i = 1; i <= steps; ++i) {
+            stage->pointerMove({from.x + (to.x - from.x) * i / steps, from.y + (to.y - from.y) * i / steps});
+            stage->advance(16);
+        }
+        stage->pointerUp(to, 100);
+    }
+    void rest() {
+        for (int i = 0; i < 300; ++i)
+            stage->advance(16);
+    }
+
+    std::shared_ptr<Stage> stage = Stage::make(400, 400);
+};
+
+struct SpySkin : ButtonSkin {
+    std::vector<ButtonState> states;
+    void showState(ButtonState state, bool) override { states.push_back(state); }
+    SpySkin() { setSize(100, 50); }
+};
+
+TEST_F(Controls, AButtonFollowsThePointerAndADisabledOneLetsTouchesThrough) {
+    const auto beneath = std::make_shared<Box>();
+    beneath->setSize(400, 400);
+    const auto button = std::make_shared<Button>();
+    const auto skin = std::make_shared<SpySkin>();
+    button->setSkin(skin);
+    stage->add(beneath);
+    stage->add(button);
+    int taps = 0, tapsBeneath = 0;
+    button->keep(button->on(EventType::TAP, [&](Event&) { ++taps; }));
+    beneath->keep(beneath->on(EventType::TAP, [&](Event&) { ++tapsBeneath; }));
+
+    skin->states.clear();
+    tap({50, 25});
+    EXPECT_THAT(skin->states, ElementsAre(ButtonState::OVER, ButtonState::DOWN, ButtonState::OVER));
+    drag({50, 25}, {300, 300});
+    EXPECT_EQ(taps, 1);
+    EXPECT_EQ(button->state(), ButtonState::UP);
+    button->setEnabled(false);
+    tap({50, 25});
+    EXPECT_EQ(taps, 1);
+    EXPECT_EQ(tapsBeneath, 1);
+}
+
+TEST_F(Controls, ARadioGroupHasOneSelectedMemberAndTellsOnlyWhatThePlayerChanged) {
+    const auto group = std::make_shared<RadioGroup>();
+    int changes = 0;
+    std::vector<std::shared_ptr<RadioButton>> buttons;
+    for (int i = 0; i < 3; ++i) {
+        auto button = std::make_shared<RadioButton>();
+        button->setSize(50, 50);
+        button->setX(i * 60);
+        button->setGroup(group);
+        button->keep(button->on(EventType::CHANGE, [&](Event&) { ++changes; }));
+        stage->add(button);
+        buttons.push_back(button);
+    }
+    EXPECT_EQ(group->selectedIndex(), -1);
+    buttons[0]->setSelected(true);
+    EXPECT_EQ(changes, 0);
+    tap({130, 10});
+    tap({130, 10});  // the selected one stays selected
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(group->selectedIndex(), 2);
+    EXPECT_FALSE(buttons[0]->isSelected());
+}
+
+struct NumberRow : RowOf<int> {
+    static inline int made = 0;
+    int number = -1;
+    std::shared_ptr<Box> back;
+    NumberRow() : RowOf(200, 40) {
+        ++made;
+        build({part<Box>().as(NAMED(back)).filling()});
+    }
+    void show(const int& item) override { number = item; }
+};
+
+class Lists : public Controls {
+protected:
+    Lists() {
+        list->setSize(200, 200);
+        list->setRow<NumberRow>();
+        std::vector<int> items(1000);
+        std::iota(items.begin(), items.end(), 0);
+        list->setItems(items);
+        stage->add(list);
+        stage->settle();
+    }
+    int topNumber() const {
+        const auto row = list->row(int(list->scrollPosition().y / 40));
+        return row ? std::static_pointer_cast<NumberRow>(row)->number : -1;
+    }
+
+    std::shared_ptr<List> list = std::make_shared<List>();
+};
+
+TEST_F(Lists, OnlySeenRowsExistAndAreUsedAgain) {
+    for (int y = 0; y < 5000; y += 35) {
+        list->setScrollPosition({0, double(y)});
+        ASSERT_EQ(topNumber(), y / 40);
+    }
+    EXPECT_LE(NumberRow::made, 8);
+    list->setScrollPosition({0, 1e9});
+    EXPECT_EQ(list->scrollPosition().y, 1000 * 40 - 200);
+}
+
+TEST_F(Lists, ADragScrollsAndThrowsAndIsNoTap) {
+    int changes = 0, ended = 0;
+    list->keep(list->on(EventType::CHANGE, [&](Event&) { ++changes; }));
+    list->keep(list->touchScrollEnded.listen([&] { ++ended; }));
+    drag({100, 180}, {100, 60});
+    const double released = list->scrollPosition().y;
+    EXPECT_NEAR(released, 120, 1);
+    rest();
+    EXPECT_GT(list->scrollPosition().y, released + 50);
+    EXPECT_EQ(changes, 0);
+    EXPECT_EQ(ended, 1);
+
+    list->setScrollPosition({0, 0});
+    drag({100, 20}, {100, 120});
+    EXPECT_LT(list->scrollPosition().y, 0);  // pulled beyond its edge
+    rest();
+    EXPECT_EQ(list->scrollPosition().y, 0);
+
+    list->setOvershootEnabled(false);
+    drag({100, 20}, {100, 120});
+    EXPECT_EQ(list->scrollPosition().y, 0);
+}
+
+TEST_F(Lists, ATapSelectsBeforeTheRowHearsOfIt) {
+    std::vector<int> heard;
+    const auto row = list->row(2);
+    row->keep(row->on(EventType::TAP, [&](Event& event) {
+        heard.push_back(list->selectedIndex());
+        event.stopAtOnce();
+    }));
+    tap({100, 100});
+    EXPECT_THAT(heard, ElementsAre(2));
+    EXPECT_TRUE(row->isSelected());
+    list->setItems(std::vector<int>{7, 8});
+    stage->settle();
+    EXPECT_EQ(list->selectedIndex(), -1);
+    EXPECT_EQ(topNumber(), 7);
+}
+
+}  // namespace
+}  // namespace kv
