@@ -1,0 +1,115 @@
+#pragma once
+
+#include <pugixml.hpp>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "platform/base/Types.h"
+
+namespace kv {
+
+/// Lists the columns of a row struct, once. Each column is an element named like its member, unless `as`
+/// gives another name:
+///
+///     struct TankUpTemplet {
+///         u32 nTankId{};
+///         f64 iHp{};
+///         std::string szName;
+///         KV_COLUMNS(nTankId, as("fHp", iHp), translated(szName))
+///     };
+///
+/// The type of the member says how the text becomes its value:
+///
+///     u32, i32                   whole part of the number, wrapped to 32 bits; 0 for anything else
+///     f64                        the number
+///     bool                       true exactly for 1
+///     std::string                the text
+///     std::vector<std::string>   the text split at ","; an empty text gives one empty entry
+///
+/// What else a table does to a row when it is loaded stands in a member `void loaded()`.
+#define KV_COLUMNS(...)                               \
+    void columns(auto&& column) {                     \
+        static const ColumnNames NAMES(#__VA_ARGS__); \
+        column(NAMES, __VA_ARGS__);                   \
+    }
+
+decltype(auto) as(const char*, auto&& column) {
+    return std::forward<decltype(column)>(column);
+}
+
+/// A text that goes through the translation once, when the table is loaded.
+struct Translated {
+    std::string& text;
+};
+inline Translated translated(std::string& text) {
+    return {text};
+}
+
+/// A text that goes through the translation each time its row is looked up by key. Lists of all rows
+/// therefore show what was never looked up in the source language.
+struct TranslatedOnLookup {
+    std::string& text;
+};
+inline TranslatedOnLookup translatedOnLookup(std::string& text) {
+    return {text};
+}
+
+/// A switch that is on when the column holds 0 or is missing.
+struct OnWhenZero {
+    bool& value;
+};
+inline OnWhenZero onWhenZero(bool& value) {
+    return {value};
+}
+
+/// The element names in a KV_COLUMNS list.
+class ColumnNames {
+public:
+    explicit ColumnNames(std::string_view list);
+    const char* operator[](std::size_t column) const { return m_names[column].c_str(); }
+
+private:
+    std::vector<std::string> m_names;
+};
+
+void readColumn(const char* text, u32& value);
+void readColumn(const char* text, i32& value);
+void readColumn(const char* text, f64& value);
+void readColumn(const char* text, bool& value);
+void readColumn(const char* text, std::string& value);
+void readColumn(const char* text, std::vector<std::string>& value);
+void readColumn(const char* text, Translated column);
+void readColumn(const char* text, TranslatedOnLookup column);
+void readColumn(const char* text, OnWhenZero column);
+
+/// Fills a row from its element. Columns are found by name; those that stand in the order of the list cost no
+/// search.
+class ColumnReader {
+public:
+    explicit ColumnReader(pugi::xml_node row) : m_row(row), m_next(row.first_child()) {}
+
+    void operator()(const ColumnNames& names, auto&&... column) {
+        std::size_t i = 0;
+        (readColumn(textOf(names[i++]), column), ...);
+    }
+
+    /// Names of the columns that the row does not have, joined by blanks.
+    const std::string& missing() const { return m_missing; }
+
+private:
+    const char* textOf(const char* name);
+
+    pugi::xml_node m_row, m_next;
+    std::string m_missing;
+};
+
+/// Translates the texts of a row that has been looked up.
+struct LookupTranslator {
+    void operator()(const ColumnNames&, auto&&... column) const { (translate(column), ...); }
+    static void translate(TranslatedOnLookup column);
+    static void translate(auto&) {}
+};
+
+}  // namespace kv

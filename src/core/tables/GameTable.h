@@ -1,0 +1,125 @@
+#pragma once
+
+#include <algorithm>
+#include <map>
+#include <utility>
+#include <vector>
+
+#include "core/tables/Columns.h"
+#include "platform/base/Log.h"
+
+namespace kv {
+
+// The stores of the game tables. Each table is a class without instances: `init` fills it from the table's
+// element, whose child elements are the rows, and replaces all that it held. A row struct lists its columns
+// (see Columns.h) and tells its key:
+//
+//     struct TankStarTemplet {
+//         u32 nTankId{}, nStar{};
+//         KV_COLUMNS(nTankId, nStar)
+//         auto key() const { return std::pair(nTankId, nStar); }
+//     };
+//
+// Rows belong to the table and are only read. They stay valid until the table has been loaded twice more, so
+// what is on screen while the tables are loaded again may go on reading; keep ids for longer.
+
+/// Calls `take` with each row of a table's element, in file order. A column that the first row lacks is
+/// logged: its values are 0 or empty.
+template <class Row>
+void readRows(pugi::xml_node table, auto&& take) {
+    bool isFirst = true;
+    for (const auto element : table.children()) {
+        if (element.type() != pugi::node_element) continue;
+        Row row;
+        ColumnReader column(element);
+        row.columns(column);
+        if constexpr (requires { row.loaded(); }) row.loaded();
+        if (std::exchange(isFirst, false) && !column.missing().empty())
+            logLine("game table {}: no column {}", table.name(), column.missing());
+        take(std::move(row));
+    }
+}
+
+/// One row for each key. Of two rows with the same key the later one stays.
+template <class Row>
+class KeyedTable {
+public:
+    using Key = decltype(std::declval<const Row&>().key());
+
+    static void init(pugi::xml_node table) {
+        s_before = std::exchange(s_rows, {});
+        readRows<Row>(table, [](Row row) {
+            const auto key = row.key();
+            s_rows.insert_or_assign(key, std::move(row));
+        });
+    }
+
+    /// The row with this key, or nothing.
+    static const Row* getTemplet(Key key) {
+        const auto found = s_rows.find(key);
+        if (found == s_rows.end()) return nullptr;
+        found->second.columns(LookupTranslator());
+        return &found->second;
+    }
+
+    /// All rows by rising key.
+    static std::vector<const Row*> getAllTemplet() {
+        return select([](const Row&) { return true; });
+    }
+
+protected:
+    static std::vector<const Row*> select(auto&& isWanted) {
+        std::vector<const Row*> rows;
+        for (const auto& [key, row] : s_rows)
+            if (isWanted(row)) rows.push_back(&row);
+        return rows;
+    }
+
+    static inline std::map<Key, Row> s_rows, s_before;
+};
+
+/// Rows in file order, found by walking them: of two rows with the same key the earlier one is found.
+template <class Row>
+class ListedTable {
+public:
+    static void init(pugi::xml_node table) {
+        s_before = std::exchange(s_rows, {});
+        readRows<Row>(table, [](Row row) { s_rows.push_back(std::move(row)); });
+    }
+
+    /// The first row with this key, or nothing.
+    template <class... KeyPart>
+    static const Row* getTemplet(KeyPart... part) {
+        const decltype(std::declval<const Row&>().key()) key(part...);
+        const auto found = std::ranges::find(s_rows, key, &Row::key);
+        return found == s_rows.end() ? nullptr : &*found;
+    }
+
+    static const std::vector<Row>& getAllTemplet() { return s_rows; }
+
+protected:
+    static inline std::vector<Row> s_rows, s_before;
+};
+
+/// A list of rows for each key, in file order.
+template <class Row>
+class GroupedTable {
+public:
+    using Key = decltype(std::declval<const Row&>().key());
+
+    static void init(pugi::xml_node table) {
+        s_before = std::exchange(s_groups, {});
+        readRows<Row>(table, [](Row row) { s_groups[row.key()].push_back(std::move(row)); });
+    }
+
+    /// The rows with this key, or nothing when there is none.
+    static const std::vector<Row>* getTempletList(Key key) {
+        const auto found = s_groups.find(key);
+        return found == s_groups.end() ? nullptr : &found->second;
+    }
+
+protected:
+    static inline std::map<Key, std::vector<Row>> s_groups, s_before;
+};
+
+}  // namespace kv
