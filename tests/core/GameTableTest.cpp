@@ -1,5 +1,4 @@
-#include <gtest/gtest.h>
-
+#include "core/LoadRows.h"
 #include "core/tables/GameTable.h"
 
 namespace kv {
@@ -18,18 +17,10 @@ struct Sample {
     u32 key() const { return nId; }
 };
 
-/// A document with two levels around the rows; `rows` is their XML.
-template <class Table>
-void load(const std::string& rows) {
-    pugi::xml_document document;
-    ASSERT_TRUE(document.load_string(("<table>" + rows + "</table>").c_str()));
-    Table::init(document.first_child());
-}
-
 using Keyed = KeyedTable<Sample>;
 
 TEST(GameTable, ConvertsByTheTypeOfTheMember) {
-    load<Keyed>(
+    loadRows<Keyed>(
         "<row><nId>7</nId><iCount>-3.9</iCount><fSpeed> 12.5 </fSpeed><isOn>1</isOn><nNotFree>0</nNotFree>"
         "<szName>铁牛</szName><szLate>x</szLate><szList>a,,b</szList></row>");
     const Sample* row = Keyed::getTemplet(7);
@@ -67,20 +58,20 @@ TEST(GameTable, WrapsWholeNumbersAndTakesNonsenseAsZero) {
 TEST(GameTable, FindsColumnsInAnyOrderAndLogsTheMissing) {
     std::string log;
     const auto before = setLogSink([&](std::string_view line) { log += line; });
-    load<Keyed>(
+    loadRows<Keyed>(
         "<row><szName>b</szName><nId>1</nId></row><other><nId>2</nId><iCount>2</iCount></other><!-- no row "
         "-->");
     setLogSink(before);
     EXPECT_EQ(Keyed::getTemplet(1)->szName, "b");
     EXPECT_EQ(Keyed::getTemplet(2)->iCount, 2);
     EXPECT_EQ(Keyed::getAllTemplet().size(), 2u);
-    EXPECT_EQ(log, "game table table: no column iCount fSpeed isOn nNotFree szLate szList");
+    EXPECT_EQ(log, "game table Sample: no column iCount fSpeed isOn nNotFree szLate szList");
 }
 
 TEST(GameTable, SecondLoadReplacesTheFirstAndItsRowsOutliveIt) {
-    load<Keyed>("<r><nId>1</nId><szName>old</szName></r><r><nId>2</nId></r>");
+    loadRows<Keyed>("<r><nId>1</nId><szName>old</szName></r><r><nId>2</nId></r>");
     const Sample* old = Keyed::getTemplet(1);
-    load<Keyed>("<r><nId>1</nId><szName>new</szName></r><r><nId>1</nId><szName>newer</szName></r>");
+    loadRows<Keyed>("<r><nId>1</nId><szName>new</szName></r><r><nId>1</nId><szName>newer</szName></r>");
     EXPECT_EQ(Keyed::getTemplet(1)->szName, "newer");
     EXPECT_EQ(Keyed::getTemplet(2), nullptr);
     EXPECT_EQ(old->szName, "old");
@@ -94,7 +85,7 @@ struct Pair {
 
 TEST(GameTable, ListsFindTheFirstRowOfAKeyAndKeepFileOrder) {
     using Listed = ListedTable<Pair>;
-    load<Listed>(
+    loadRows<Listed>(
         "<r><nA>2</nA><nB>1</nB><nValue>10</nValue></r><r><nA>1</nA><nB>1</nB></r>"
         "<r><nA>2</nA><nB>1</nB><nValue>20</nValue></r>");
     EXPECT_EQ(Listed::getTemplet(2, 1)->nValue, 10u);
@@ -110,7 +101,7 @@ struct Content {
 
 TEST(GameTable, GroupsKeepTheRowsOfAKeyTogether) {
     using Grouped = GroupedTable<Content>;
-    load<Grouped>(
+    loadRows<Grouped>(
         "<r><nPack>2</nPack><nValue>1</nValue></r><r><nPack>1</nPack></r><r><nPack>2</nPack><nValue>2</"
         "nValue></r>");
     ASSERT_TRUE(Grouped::getTempletList(2));

@@ -35,11 +35,11 @@ u32 wholeNumber(std::string_view text) {
     return static_cast<u32>(static_cast<i64>(std::fmod(std::trunc(realNumber(text)), RANGE)));
 }
 
-std::string translate(const char* text) {
+}  // namespace
+
+std::string translate(const std::string& text) {
     return text;
 }
-
-}  // namespace
 
 void readColumn(const char* text, u32& value) {
     value = wholeNumber(text);
@@ -100,7 +100,7 @@ ColumnNames::ColumnNames(std::string_view list) {
 }
 
 void LookupTranslator::translate(TranslatedOnLookup column) {
-    column.text = kv::translate(column.text.c_str());
+    column.text = kv::translate(column.text);
 }
 
 const char* ColumnReader::textOf(const char* name) {

@@ -31,11 +31,15 @@ void readRows(pugi::xml_node table, auto&& take) {
     for (const auto element : table.children()) {
         if (element.type() != pugi::node_element) continue;
         Row row;
-        ColumnReader column(element);
-        row.columns(column);
+        if constexpr (requires { row.read(element); }) {
+            row.read(element);
+        } else {
+            ColumnReader column(element);
+            row.columns(column);
+            if (std::exchange(isFirst, false) && !column.missing().empty())
+                logLine("game table {}: no column {}", table.name(), column.missing());
+        }
         if constexpr (requires { row.loaded(); }) row.loaded();
-        if (std::exchange(isFirst, false) && !column.missing().empty())
-            logLine("game table {}: no column {}", table.name(), column.missing());
         take(std::move(row));
     }
 }
@@ -58,7 +62,8 @@ public:
     static const Row* getTemplet(Key key) {
         const auto found = s_rows.find(key);
         if (found == s_rows.end()) return nullptr;
-        found->second.columns(LookupTranslator());
+        if constexpr (requires(Row & row) { row.columns(LookupTranslator()); })
+            found->second.columns(LookupTranslator());
         return &found->second;
     }
 

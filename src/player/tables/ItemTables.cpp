@@ -1,0 +1,118 @@
+#include "player/tables/ItemTables.h"
+
+#include <algorithm>
+#include <ctime>
+
+#include "protocol/EconomyCodes.h"
+
+namespace kv {
+namespace {
+
+/// "2026-1-31 18:00:00" on the device's clock as UTC seconds; 0 for anything else.
+u32 utcSeconds(const std::string& text) {
+    std::tm date{};
+    if (std::sscanf(text.c_str(), "%d-%d-%d %d:%d:%d", &date.tm_year, &date.tm_mon, &date.tm_mday,
+                    &date.tm_hour, &date.tm_min, &date.tm_sec) != 6)
+        return 0;
+    date.tm_year -= 1900;
+    date.tm_mon -= 1;
+    date.tm_isdst = -1;
+    return static_cast<u32>(std::max<std::time_t>(std::mktime(&date), 0));
+}
+
+u32 serverNow() {
+    return static_cast<u32>(std::time(nullptr));
+}
+
+}  // namespace
+
+std::vector<const ItemTemplet*> ItemTempletData::getTempletList(i32 itemType) {
+    return select([=](const ItemTemplet& item) { return static_cast<i32>(item.nType) == itemType; });
+}
+
+std::vector<const ItemTemplet*> ItemTempletData::getTankSkinList(u32 tankId) {
+    return select([=](const ItemTemplet& item) {
+        return item.nType == ITEM_TYPE::ITEM_T_TANK_SKIN && static_cast<u32>(item.iReuseA) == tankId;
+    });
+}
+
+std::string ItemTempletData::getTankSkinName(u32 skinId) {
+    for (const auto* skin : getTempletList(ITEM_TYPE::ITEM_T_TANK_SKIN))
+        if (static_cast<u32>(skin->iReuseB) == skinId) return translate(skin->szName);
+    return {};
+}
+
+i32 ItemTempletData::sortOnTemplateId(const ItemTemplet& a, const ItemTemplet& b) {
+    return (a.nItemId > b.nItemId) - (a.nItemId < b.nItemId);
+}
+
+bool ConvertTemplet::isOpenAt(u32 now) const {
+    const u32 end = utcSeconds(szEnd);
+    return now >= utcSeconds(szBegin) && (end == 0 || now <= end);
+}
+
+const ConvertTemplet* ConvertData::getTempletByResultItem(u32 itemId) {
+    const auto last = std::find_if(s_rows.rbegin(), s_rows.rend(),
+                                   [=](const ConvertTemplet& recipe) { return recipe.nNewItemId == itemId; });
+    return last == s_rows.rend() ? nullptr : &*last;
+}
+
+u32 ConvertData::getConvertType(u32 itemId) {
+    const auto* recipe = getTempletByResultItem(itemId);
+    return recipe ? recipe->nType : 0;
+}
+
+namespace {
+
+ConvertData::Recipes openNow(const std::vector<ConvertTemplet>& rows, auto&& isWanted) {
+    const u32 now = serverNow();
+    ConvertData::Recipes open;
+    for (const auto& recipe : rows)
+        if (isWanted(recipe) && recipe.isOpenAt(now)) open.push_back(&recipe);
+    return open;
+}
+
+}  // namespace
+
+ConvertData::Recipes ConvertData::getTypeTemplet(u32 convertType) {
+    return openNow(s_rows, [=](const ConvertTemplet& recipe) { return recipe.nType == convertType; });
+}
+
+ConvertData::Recipes ConvertData::getConvertListByNewItemId(u32 itemId) {
+    return openNow(s_rows, [=](const ConvertTemplet& recipe) { return recipe.nNewItemId == itemId; });
+}
+
+ConvertData::Recipes ConvertData::getAllTemplet() {
+    return openNow(s_rows, [](const ConvertTemplet&) { return true; });
+}
+
+std::optional<ConvertData::Recipes> ConvertData::getTankConvertList(u32 tankId) {
+    const auto isOfTank = [=](const ConvertTemplet& recipe) { return recipe.nTankId == tankId; };
+    if (tankId == 0 || std::ranges::none_of(s_rows, isOfTank)) return std::nullopt;
+    return openNow(s_rows, isOfTank);
+}
+
+void ItemOutputTemplate::read(pugi::xml_node row) {
+    readColumn(row.attribute("itemOid").value(), itemId);
+    const auto maps = row.child("maps");
+    u32 total = 0;
+    readColumn(maps.attribute("total").value(), total);
+    if (total == 0) return;
+    for (const auto map : maps.children())
+        if (map.type() == pugi::node_element) readColumn(map.text().get(), arrMapId.emplace_back());
+}
+
+const ItemOutputTemplate* ItemOutputData::getTemplet(u32 itemId) {
+    const auto* source = KeyedTable::getTemplet(itemId);
+    if (!source) logLine("无效的物品模板id：{} @ItemOutPutData", itemId);
+    return source;
+}
+
+std::vector<u32> ItemOutputData::getMapOutmap(u32 mapId) {
+    std::vector<u32> items;
+    for (const auto& [itemId, source] : s_rows)
+        if (std::ranges::count(source.arrMapId, mapId) > 0) items.push_back(itemId);
+    return items;
+}
+
+}  // namespace kv

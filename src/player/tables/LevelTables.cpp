@@ -1,0 +1,17 @@
+#include "player/tables/LevelTables.h"
+
+namespace kv {
+
+i32 CharLevelTool::getUpgradeNeedExp(u32 level) {
+    if (const auto* row = CharLevelData::getTemplet(level)) return row->iNeedExp;
+    logLine("无效的角色升级等级：{} @CharTool", level);
+    return -1;
+}
+
+void VipTemplet::loaded() {
+    constexpr std::string_view ENTER = "#ENTER#";
+    for (auto at = szDesc.find(ENTER); at != std::string::npos; at = szDesc.find(ENTER, at))
+        szDesc.replace(at, ENTER.size(), "\n");
+}
+
+}  // namespace kv

@@ -1,0 +1,32 @@
+#include "player/tables/LookTables.h"
+
+namespace kv {
+namespace {
+
+void deleteImageSuffix(std::string& name) {
+    for (const std::string_view suffix : {".png", ".jpg"})
+        if (const auto at = name.find(suffix); at != std::string::npos) {
+            name.erase(at, suffix.size());
+            return;
+        }
+}
+
+}  // namespace
+
+std::vector<u32> TankComponentExhibitTool::getTankExhibitComponentIdList(u32 lookId) {
+    const auto* look = TankExhibitData::getTemplet(lookId);
+    if (!look) {
+        logLine("无效的坦克外观ID:{} @TankComponentExhibitTool", lookId);
+        return {};
+    }
+    std::vector<u32> parts{look->nCrenelId, look->nBodyId, look->nEngineId};
+    std::erase(parts, NO_EXTERNAL);
+    return parts;
+}
+
+void BulletExhibitTemplete::loaded() {
+    for (auto* name : {&szExplodeFileName, &szBulletImage, &szRedTails, &szBlueTails, &szNoneTails})
+        deleteImageSuffix(*name);
+}
+
+}  // namespace kv
