@@ -157,35 +157,63 @@ void Node::setPosition(double x, double y) {
     if (x == m_x && y == m_y) return;
     m_x = x;
     m_y = y;
+    lookChanged();
     moved();
 }
 
 void Node::setScale(double scaleX, double scaleY) {
+    if (scaleX == m_scaleX && scaleY == m_scaleY) return;
     m_scaleX = scaleX;
     m_scaleY = scaleY;
+    lookChanged();
 }
 
 void Node::setRotation(double degrees) {
+    if (degrees == m_rotation) return;
     m_rotation = degrees;
     const double radians = degrees * std::numbers::pi / 180;
     m_cos = std::cos(radians);
     m_sin = std::sin(radians);
+    lookChanged();
+}
+
+void Node::setPivot(Point pivot) {
+    if (pivot == m_pivot) return;
+    m_pivot = pivot;
+    lookChanged();
+}
+
+void Node::setAlpha(double alpha) {
+    if (alpha == m_alpha) return;
+    m_alpha = alpha;
+    lookChanged();
+}
+
+void Node::setBlend(Blend blend) {
+    if (blend == m_blend) return;
+    m_blend = blend;
+    lookChanged();
 }
 
 void Node::setVisible(bool visible) {
-    const bool changed = m_visible != visible;
+    if (visible == m_visible) return;
     m_visible = visible;
-    if (changed) visibilityChanged();
+    lookChanged();
+    visibilityChanged();
 }
 
 void Node::setPresent(bool present) {
     if (m_present == present) return;
     m_present = present;
+    lookChanged();
     if (m_parent) m_parent->invalidateLayout();
 }
 
 void Node::setFilters(Filters filters) {
+    if (filters == this->filters()) return;
     m_filters = filters.empty() ? nullptr : std::make_unique<Filters>(std::move(filters));
+    repaint();
+    lookChanged();
 }
 
 const Filters& Node::filters() const {
@@ -194,7 +222,9 @@ const Filters& Node::filters() const {
 }
 
 void Node::setClip(std::optional<Rect> clip) {
+    if (clip ? m_clip && *m_clip == *clip : !m_clip) return;
     m_clip = clip ? std::make_unique<Rect>(*clip) : nullptr;
+    repaint();
 }
 
 // ---- coordinates
@@ -263,6 +293,7 @@ void Node::setAnchors(const Anchors& anchors) {
 }
 
 void Node::invalidateLayout() {
+    repaint();
     for (Node* node = this; node && (!node->m_needsLayout || node->m_measured); node = node->m_parent) {
         node->m_needsLayout = true;
         node->m_measured.reset();
@@ -307,6 +338,7 @@ void Node::resize(Size size) {
     if (!changed && !m_needsLayout) return;
     m_size = size;
     m_needsLayout = false;
+    if (changed) repaint();
     arrange();
     if (changed) dispatch(EventType::RESIZED);
 }
@@ -414,8 +446,17 @@ std::shared_ptr<Node> Node::hitTest(Point local) {
 
 // ---- drawing
 
+void Node::repaint() {
+    // Who is stamped already has told its parents. Nobody needs to know what goes on in a hidden group:
+    // showing it again is a change of its parent.
+    for (Node* node = this; node && node->m_changedFor != nextDrawing; node = node->m_parent) {
+        node->m_changedFor = nextDrawing;
+        if (!node->isShown()) return;
+    }
+}
+
 void Node::draw(Canvas& canvas) {
-    if (!m_visible || !m_present || m_alpha <= 0) return;
+    if (!isShown()) return;
     canvas.enter(*this);
     paint(canvas);
     for (const auto& child : m_children)

@@ -91,13 +91,14 @@ public:
     void setScaleY(double scaleY) { setScale(m_scaleX, scaleY); }
     void setRotation(double degrees);
     /// The point of the node that lies at (x, y), and around which it turns and grows.
-    void setPivot(Point pivot) { m_pivot = pivot; }
+    void setPivot(Point pivot);
     /// A group fades as one picture: what overlaps in it does not shine through.
-    void setAlpha(double alpha) { m_alpha = alpha; }
+    void setAlpha(double alpha);
     void setVisible(bool visible);
     void setFilters(Filters filters);
     const Filters& filters() const;
-    void setBlend(Blend blend) { m_blend = blend; }
+    /// Halos and flashes brighten what lies beneath; in a group, everything does.
+    void setBlend(Blend blend);
     Blend blend() const { return m_blend; }
     /// Shows only what lies in this rectangle of the node's own coordinates.
     void setClip(std::optional<Rect> clip);
@@ -151,8 +152,15 @@ public:
     std::shared_ptr<Node> hitTest(Point local);
 
 protected:
-    /// Paints what the node itself shows, in its own coordinates, beneath its children.
+    /// Paints what the node itself shows, in its own coordinates, beneath its children. Must not change the
+    /// tree.
     virtual void paint(Canvas&) {}
+    /// What the node paints has changed. Without this call the old picture may stay: a window draws only when
+    /// something has changed, and filtered groups are kept as pictures. All that the node's own setters and
+    /// `invalidateLayout` do is taken care of.
+    void repaint();
+    /// Does the node put its glows and shadows on what it paints by itself? Labels do.
+    virtual bool filtersItself() const { return false; }
     /// Does a touch at this point meet what the node itself shows? Groups show nothing.
     virtual bool hits(Point) const { return false; }
     /// The size that the content wants; `width` is what it must do with, if that is settled.
@@ -173,6 +181,7 @@ protected:
 
 private:
     friend class Stage;
+    friend class Canvas;
     struct Listeners;
 
     void insert(std::shared_ptr<Node> child, std::size_t index);
@@ -181,6 +190,11 @@ private:
     void resize(Size size);
     void callListeners(Event& event);
     void layOutTree() const;
+    bool isShown() const { return m_visible && m_present && m_alpha > 0; }
+    void lookChanged() { (m_parent ? m_parent : this)->repaint(); }
+
+    /// Changes are stamped with the number of the drawing that will show them first.
+    static inline u64 nextDrawing = 1;
 
     std::vector<std::shared_ptr<Node>> m_children;
     Node* m_parent = nullptr;
@@ -194,6 +208,7 @@ private:
     bool m_visible = true, m_present = true, m_needsLayout = true;
     Touch m_touch = Touch::ALL;
     Blend m_blend = Blend::NORMAL;
+    u64 m_changedFor = 0;
 
     static constexpr double UNSET = std::numeric_limits<double>::quiet_NaN();
     double m_setWidth = UNSET, m_setHeight = UNSET;

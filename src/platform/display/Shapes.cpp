@@ -16,6 +16,21 @@ void Picture::setImage(Image image) {
     invalidateLayout();
 }
 
+void Picture::setNineSlice(std::optional<Rect> middle) {
+    m_middle = middle;
+    repaint();
+}
+
+void Picture::setTint(Colour tint) {
+    m_tint = tint;
+    repaint();
+}
+
+void Picture::setSmooth(bool smooth) {
+    m_smooth = smooth;
+    repaint();
+}
+
 Size Picture::measure(std::optional<double>) {
     return {m_image.region.width, m_image.region.height};
 }
@@ -29,6 +44,12 @@ void Picture::paint(Canvas& canvas) {
     else
         canvas.draw(m_image, target, m_tint);
     if (!m_smooth) canvas.setSmooth(true);
+}
+
+void Box::setColour(Colour colour) {
+    if (colour == m_colour) return;
+    m_colour = colour;
+    repaint();
 }
 
 void Box::paint(Canvas& canvas) {

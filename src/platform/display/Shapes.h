@@ -18,9 +18,9 @@ public:
     void setImage(Image image);
     const Image& image() const { return m_image; }
     /// Stretches only the middle (in pixels of the picture), so that corners keep their shape.
-    void setNineSlice(std::optional<Rect> middle) { m_middle = middle; }
-    void setTint(Colour tint) { m_tint = tint; }
-    void setSmooth(bool smooth) { m_smooth = smooth; }
+    void setNineSlice(std::optional<Rect> middle);
+    void setTint(Colour tint);
+    void setSmooth(bool smooth);
 
 protected:
     void paint(Canvas& canvas) override;
@@ -41,7 +41,7 @@ class Box : public Node {
 public:
     Box() = default;
     explicit Box(Colour colour) : m_colour(colour) {}
-    void setColour(Colour colour) { m_colour = colour; }
+    void setColour(Colour colour);
     Colour colour() const { return m_colour; }
 
 protected:

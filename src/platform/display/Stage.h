@@ -45,6 +45,11 @@ public:
     /// Text from an input method for the focused object: finished, or (true) still being composed.
     Signal<const std::string&, bool> textTyped;
 
+    /// Where on the stage the player is typing: input methods show their suggestions beside it, phones open
+    /// their keyboard. Without it no text is typed, and keys are only keys.
+    void setTypingPlace(std::optional<Rect> place) { m_typingPlace = place; }
+    const std::optional<Rect>& typingPlace() const { return m_typingPlace; }
+
     /// Lays out what has changed, then calls what waited for that with `afterLayout`. Once a frame, before
     /// drawing.
     void settle();
@@ -80,6 +85,7 @@ private:
     std::weak_ptr<Node> m_focus, m_defaultFocus, m_lastTapped;
     i64 m_lastTapTime = 0;
     std::vector<std::function<void()>> m_notices;
+    std::optional<Rect> m_typingPlace;
     double m_pixelScale = 1;
 };
 

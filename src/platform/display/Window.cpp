@@ -20,8 +20,8 @@ struct Window::Impl {
     }
 };
 
-Window::Window(const Options& options)
-    : m_impl(std::make_unique<Impl>()), m_stage(Stage::make(options.width, options.height)) {
+Window::Window(const Options& options, std::shared_ptr<Stage> stage)
+    : m_impl(std::make_unique<Impl>()), m_stage(std::move(stage)) {
     if (options.headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         logLine("No display: {}", SDL_GetError());

@@ -19,7 +19,8 @@ public:
     };
 
     /// Nothing is thrown: `isOpen` tells whether there is a window to draw in.
-    explicit Window(const Options& options);
+    explicit Window(const Options& options) : Window(options, Stage::make(options.width, options.height)) {}
+    Window(const Options& options, std::shared_ptr<Stage> stage);
     ~Window();
 
     bool isOpen() const;
