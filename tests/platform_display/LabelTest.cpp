@@ -1,23 +1,129 @@
-#include "platform/display/Label.h"
-
 #include <gtest/gtest.h>
 
-#include "platform/display/Window.h"
+#include "platform/base/Utf8.h"
+#include "platform/display/Label.h"
+#include "support/Drive.h"
 
 namespace kv {
 namespace {
 
+/// How many pixels of a picture have exactly this colour.
+int countOf(const Pixels& pixels, Colour colour, Rect in = {0, 0, 1e6, 1e6}) {
+    int count = 0;
+    for (int y = 0; y < pixels.height; ++y)
+        for (int x = 0; x < pixels.width; ++x) {
+            const u8* pixel = pixels.data.data() + (std::ptrdiff_t(y) * pixels.width + x) * 4;
+            const Colour here{u32(pixel[0]) << 16 | u32(pixel[1]) << 8 | pixel[2]};
+            count += here == colour && in.contains({double(x), double(y)});
+        }
+    return count;
+}
+
+TEST(Markup, ReadsColoursAndBreaksAndLeavesEverythingElseInTheText) {
+    const Colour red{0xff0000}, blue{0x0033ff};
+    const struct {
+        std::string markup;
+        ColouredText read;
+    } cases[] = {
+        {"<font color=\"#FF0000\">红</font>方", {"红方", {{0, 3, red}}}},
+        {"a<font color='#ff0000'>b<FONT COLOR=\"#0033ff\">c</font>d</font>",
+         {"abcd", {{1, 2, red}, {2, 3, blue}, {3, 4, red}}}},
+        {"<br><br> 解锁<br/>&lt;br&gt; &amp;", {"\n\n 解锁\n<br> &", {}}},
+        {"R&D <ace> a < b > c </font> &x; <3", {"R&D <ace> a < b > c </font> &x; <3", {}}},
+        {"<font color=\"#ff0000\">never closed", {"never closed", {{0, 12, red}}}},
+        {"<font color=\"red\">x <font color=\"#ff0000\"",
+         {"<font color=\"red\">x <font color=\"#ff0000\"", {}}},
+        {"&", {"&", {}}},
+        {"<", {"<", {}}},
+    };
+    for (const auto& [markup, read] : cases)
+        EXPECT_EQ(readMarkup(markup), read) << markup;
+}
+
 TEST(Label, IsAsLargeAsItsText) {
     const auto label = std::make_shared<Label>("坦克");
     label->setFontSize(40);
-    const double width = label->width(), height = label->height();
-    EXPECT_NEAR(width, 80, 8);
+    EXPECT_EQ(Size(label->width(), label->height()), Size(80, 48));
     label->setText("坦克\n坦克");
-    EXPECT_EQ(label->width(), width);
-    EXPECT_NEAR(label->height(), height * 2, 2);
+    EXPECT_EQ(Size(label->width(), label->height()), Size(80, 96));
     label->setWrapping(true);
     label->setWidth(45);
-    EXPECT_NEAR(label->height(), height * 4, 3);
+    EXPECT_EQ(label->height(), 4 * 48);
+    label->clearSize();
+    label->setText("坦  克");
+    const double withBlanks = label->width();
+    label->setText("坦克");
+    EXPECT_GT(withBlanks, label->width() + 15);
+    label->setText("");
+    EXPECT_EQ(label->height(), 48);
+}
+
+TEST(Label, ShowsAnyBytesAsTextAndReadsMarkupOnlyWhereAsked) {
+    const std::string bytes("<br>\xFF\xED\xA0\x80 a\0b", 13);
+    const auto label = std::make_shared<Label>(bytes);
+    EXPECT_TRUE(isValidUtf8(label->text()));
+    EXPECT_TRUE(label->text().starts_with("<br>"));
+    EXPECT_GT(label->width(), 0);
+    label->setMarkup(bytes);
+    EXPECT_TRUE(label->text().starts_with("\n"));
+}
+
+TEST(Label, KeepsWithinItsSizeWhereTold) {
+    const std::string text = "太长的玩家名字 a name that is far too long\nand more";
+    for (const auto setter : {&Label::setEllipsis, &Label::setShrinking})
+        for (const bool wraps : {false, true}) {
+            const auto label = std::make_shared<Label>(text);
+            label->setWrapping(wraps);
+            label->setSize(150, 62);
+            EXPECT_GT(std::max(label->lines().inked().right() - 150, label->lines().inked().bottom() - 62),
+                      5);
+            (label.get()->*setter)(true);
+            const Rect inked = label->lines().inked();
+            EXPECT_LE(inked.right(), 151);
+            EXPECT_LE(inked.bottom(), 64);
+            EXPECT_GT(inked.width, 100);
+        }
+}
+
+TEST(Label, PaintsItsColoursItsOutlineAndItsGlow) {
+    Drive drive(400, 200);
+    const auto label = std::make_shared<Label>();
+    label->setFontSize(80);
+    label->setBold(true);
+    label->setColour(0xffffff);
+    label->setMarkup("坦<font color=\"#00ff00\">克</font>");
+    label->setPosition(50, 50);
+    drive.stage()->add(label);
+    const Rect first{50, 50, 80, 96}, second{130, 50, 80, 96};
+    Pixels picture = drive.picture();
+    EXPECT_GT(countOf(picture, 0xffffff, first), 500);
+    EXPECT_EQ(countOf(picture, 0x00ff00, first), 0);
+    EXPECT_GT(countOf(picture, 0x00ff00, second), 500);
+
+    label->setOutline(0xff0000, 4);
+    picture = drive.picture();
+    EXPECT_GT(countOf(picture, 0xff0000), 1000);
+    EXPECT_GT(countOf(picture, 0xffffff, first), 500);
+
+    label->setOutline(0xff0000, 0);
+    label->setFilters({Glow{0x0000ff, 8, 8, 50}});
+    picture = drive.picture();
+    EXPECT_EQ(countOf(picture, 0xff0000), 0);
+    EXPECT_GT(countOf(picture, 0x0000ff), 500);
+    EXPECT_GT(countOf(picture, 0x0000ff, {0, 0, 400, 56}), 0);  // outside of the letters too
+}
+
+TEST(Label, AVeryLongTextIsThereWhereverItIsLookedAt) {
+    Drive drive(300, 200);
+    std::string text;
+    for (int i = 0; i < 4000; ++i)
+        text += "line\n";
+    const auto label = std::make_shared<Label>(text + "end");
+    drive.stage()->add(label);
+    for (const double y : {0.0, -100.0, -50000.0, 190 - label->height()}) {
+        label->setY(y);
+        EXPECT_GT(countOf(drive.picture(), 0xffffff), 50) << y;
+    }
 }
 
 }  // namespace

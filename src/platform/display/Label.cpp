@@ -1,144 +1,177 @@
 #include "platform/display/Label.h"
 
-#include <pango/pangocairo.h>
+#include <algorithm>
+#include <utility>
 
+#include "platform/base/Utf8.h"
 #include "platform/display/Canvas.h"
+#include "platform/display/FilterPixels.h"
 
 namespace kv {
 
-struct Label::Layout {
-    PangoLayout* pango = nullptr;
+namespace {
 
-    explicit Layout(const Label& label) {
-        static PangoContext* const context =
-            pango_font_map_create_context(pango_cairo_font_map_get_default());
-        pango = pango_layout_new(context);
-        const TextStyle& style = label.m_style;
-        PangoFontDescription* font = pango_font_description_new();
-        pango_font_description_set_family(font, style.font.c_str());
-        pango_font_description_set_absolute_size(font, style.size * PANGO_SCALE);
-        pango_font_description_set_weight(font, style.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
-        pango_layout_set_font_description(pango, font);
-        pango_font_description_free(font);
-        pango_layout_set_text(pango, label.m_text.c_str(), int(label.m_text.size()));
-        pango_layout_set_spacing(pango, int(style.lineGap * PANGO_SCALE));
-        pango_layout_set_alignment(pango, style.align == TextAlign::LEFT     ? PANGO_ALIGN_LEFT
-                                          : style.align == TextAlign::CENTRE ? PANGO_ALIGN_CENTER
-                                                                             : PANGO_ALIGN_RIGHT);
-        pango_layout_set_wrap(pango, PANGO_WRAP_WORD_CHAR);
-    }
-    ~Layout() { g_object_unref(pango); }
-    Layout(const Layout&) = delete;
+/// A text that covers more pixels than this in one direction is painted as far as it is seen.
+constexpr double LARGE = 2048;
+/// While a label grows or shrinks its picture is stretched, up to these factors.
+constexpr double MOST_STRETCHED = 1.4, MOST_SQUEEZED = 0.5;
 
-    Size size() const {
-        int width = 0, height = 0;
-        pango_layout_get_size(pango, &width, &height);
-        return {std::ceil(double(width) / PANGO_SCALE), std::ceil(double(height) / PANGO_SCALE)};
-    }
-};
+std::string cleaned(std::string text) {
+    if (!isValidUtf8(text)) text = validUtf8(text);
+    std::erase(text, '\0');
+    return text;
+}
 
-Label::Label(std::string text) : m_text(std::move(text)) {
+}  // namespace
+
+Label::Label(std::string text) : m_text{cleaned(std::move(text)), {}} {
     setTouch(Touch::NONE);
 }
 
-Label::~Label() = default;
-
 template <class T>
-void Label::change(T& value, T next) {
+void Label::changeShape(T& value, T next) {
     if (value == next) return;
-    value = std::move(next);
-    textChanged();
-}
-
-void Label::textChanged() {
     m_layout.reset();
-    m_textureScale = 0;
+    value = std::move(next);
     invalidateLayout();
 }
 
+template <class T>
+void Label::changeLook(T& value, T next) {
+    if (value == next) return;
+    value = std::move(next);
+    m_painted.reset();
+    repaint();
+}
+
 void Label::setText(std::string text) {
-    change(m_text, std::move(text));
+    changeShape(m_text, {cleaned(std::move(text)), {}});
 }
+
+void Label::setMarkup(std::string_view markup) {
+    changeShape(m_text, readMarkup(cleaned(std::string(markup))));
+}
+
 void Label::setStyle(TextStyle style) {
-    change(m_style, std::move(style));
+    changeShape(m_style, std::move(style));
 }
-void Label::setFont(std::string family) {
-    change(m_style.font, std::move(family));
+void Label::setFont(std::string font) {
+    changeShape(m_style.font, std::move(font));
 }
 void Label::setFontSize(double size) {
-    change(m_style.size, size);
+    changeShape(m_style.size, size);
 }
 void Label::setBold(bool bold) {
-    change(m_style.bold, bold);
-}
-void Label::setColour(Colour colour) {
-    change(m_style.colour, colour);
+    changeShape(m_style.bold, bold);
 }
 void Label::setAlign(TextAlign align) {
-    change(m_style.align, align);
+    changeShape(m_style.align, align);
 }
 void Label::setVerticalAlign(VerticalAlign align) {
-    change(m_style.verticalAlign, align);
+    changeShape(m_style.verticalAlign, align);
 }
 void Label::setLineGap(double gap) {
-    change(m_style.lineGap, gap);
+    changeShape(m_style.lineGap, gap);
 }
 void Label::setLetterGap(double gap) {
-    change(m_style.letterGap, gap);
-}
-void Label::setOutline(Colour colour, double width) {
-    change(m_style.outline, colour);
-    change(m_style.outlineWidth, width);
+    changeShape(m_style.letterGap, gap);
 }
 void Label::setWrapping(bool wrapping) {
-    change(m_wrapping, wrapping);
+    changeShape(m_fit.wrapping, wrapping);
 }
 void Label::setEllipsis(bool ellipsis) {
-    change(m_ellipsis, ellipsis);
+    changeShape(m_fit.ellipsis, ellipsis);
 }
 void Label::setShrinking(bool shrinking) {
-    change(m_shrinking, shrinking);
+    changeShape(m_fit.shrinking, shrinking);
+}
+
+void Label::setColour(Colour colour) {
+    changeLook(m_style.colour, colour);
+    changeLook(m_style.lowerColour, {});
+}
+void Label::setFadingColour(Colour top, Colour bottom) {
+    changeLook(m_style.colour, top);
+    changeLook(m_style.lowerColour, std::optional(bottom));
+}
+void Label::setOutline(Colour colour, double width) {
+    changeLook(m_style.outline, colour);
+    changeLook(m_style.outlineWidth, width);
+}
+
+TextLayout& Label::layout() {
+    if (!m_layout) m_layout = std::make_unique<TextLayout>(m_text, m_style, m_fit);
+    return *m_layout;
+}
+
+const TextLayout& Label::lines() const {
+    static_cast<void>(width());  // lays out what has changed
+    return *m_layout;
 }
 
 Size Label::measure(std::optional<double> width) {
-    if (!m_layout) m_layout = std::make_unique<Layout>(*this);
-    pango_layout_set_width(m_layout->pango, m_wrapping && width ? int(*width * PANGO_SCALE) : -1);
-    return m_layout->size();
+    return layout().measure(width);
+}
+
+void Label::arrange() {
+    layout().arrange({width(), height()});
+    m_painted.reset();
+}
+
+/// What the clips of the parents, and the window, leave to be seen.
+Rect Label::seenPart() const {
+    Rect seen{-1e6, -1e6, 2e6, 2e6};
+    Matrix toHere;
+    for (const Node* node = this; node; node = node->parent()) {
+        if (node->clip()) seen = seen.cutTo(toHere.bounds(*node->clip()));
+        if (!node->parent()) seen = seen.cutTo(toHere.bounds({0, 0, node->width(), node->height()}));
+        toHere = toHere * node->matrix().inverse();
+    }
+    return seen;
+}
+
+Rect Label::neededPart(double scale) {
+    const Rect all = layout().inked();
+    if (std::max(all.width, all.height) * scale <= LARGE) return all;
+    return all.cutTo(seenPart());
+}
+
+bool Label::isPainted(const Rect& part, double scale) {
+    const bool isResting = scale == std::exchange(m_lastScale, scale);
+    if (!m_painted || m_painted->filters != filters() || m_painted->part.unitedWith(part) != m_painted->part)
+        return false;
+    if (m_painted->scale == scale) return true;
+    const double stretched = scale / m_painted->scale;
+    if (isResting || stretched > MOST_STRETCHED || stretched < MOST_SQUEEZED) return false;
+    repaint();  // look again: it may be at rest then
+    return true;
+}
+
+void Label::paintPart(Rect part, double scale) {
+    // Some more than is needed of a large text, or each frame of a scroll would paint it anew.
+    const Rect all = layout().inked();
+    const double moreX = part.width / 2, moreY = part.height / 2;
+    part = all.cutTo({part.x - moreX, part.y - moreY, part.width + 2 * moreX, part.height + 2 * moreY});
+
+    const double left = std::floor(part.x * scale) - 1, top = std::floor(part.y * scale) - 1;
+    const double right = std::ceil(part.right() * scale) + 1, bottom = std::ceil(part.bottom() * scale) + 1;
+    Rect place{left / scale, top / scale, (right - left) / scale, (bottom - top) / scale};
+    Pixels pixels = layout().paint(place, scale);
+    if (!filters().empty()) {
+        Filtered filtered = applyFilters(pixels, filters(), scale);
+        const double marginX = filtered.marginX / scale, marginY = filtered.marginY / scale;
+        place = {place.x - marginX, place.y - marginY, place.width + 2 * marginX, place.height + 2 * marginY};
+        pixels = std::move(filtered.pixels);
+    }
+    m_painted = {std::make_shared<Texture>(std::move(pixels)), place, part, scale, filters()};
 }
 
 void Label::paint(Canvas& canvas) {
-    if (m_text.empty()) return;
     const double scale = canvas.matrix().scale();
-    if (scale <= 0) return;
-    if (!m_layout) m_layout = std::make_unique<Layout>(*this);
-    if (m_textureScale != scale) {
-        m_textureScale = scale;
-        if (m_wrapping) pango_layout_set_width(m_layout->pango, int(width() * PANGO_SCALE));
-        const Size size = m_layout->size();
-        Pixels pixels{int(std::ceil(size.width * scale)), int(std::ceil(size.height * scale)), {}};
-        std::vector<u32> premultiplied(std::size_t(pixels.width) * std::size_t(pixels.height));
-        cairo_surface_t* surface = cairo_image_surface_create_for_data(
-            reinterpret_cast<u8*>(premultiplied.data()), CAIRO_FORMAT_ARGB32, pixels.width, pixels.height,
-            pixels.width * 4);
-        cairo_t* cairo = cairo_create(surface);
-        cairo_scale(cairo, scale, scale);
-        pango_cairo_show_layout(cairo, m_layout->pango);
-        cairo_destroy(cairo);
-        cairo_surface_destroy(surface);
-        const Colour colour = m_style.colour;
-        for (const u32 pixel : premultiplied)
-            pixels.data.insert(pixels.data.end(), {colour.red, colour.green, colour.blue, u8(pixel >> 24)});
-        m_texture = std::make_shared<Texture>(std::move(pixels));
-    }
-    const double w = m_texture->width() / scale, h = m_texture->height() / scale;
-    const double spareX = width() - w, spareY = height() - h;
-    const double x = m_style.align == TextAlign::LEFT     ? 0
-                     : m_style.align == TextAlign::CENTRE ? spareX / 2
-                                                          : spareX;
-    const double y = m_style.verticalAlign == VerticalAlign::TOP      ? 0
-                     : m_style.verticalAlign == VerticalAlign::MIDDLE ? spareY / 2
-                                                                      : spareY;
-    canvas.draw(m_texture, {x, y, w, h});
+    const Rect part = neededPart(scale);
+    if (part.isEmpty() || scale <= 0) return;
+    if (!isPainted(part, scale)) paintPart(part, scale);
+    canvas.draw(m_painted->texture, m_painted->place);
 }
 
 }  // namespace kv

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+// Pango's own type, so that few files need its headers.
+typedef struct _PangoContext PangoContext;
+
+namespace kv {
+
+// The fonts of the game are the same few on every machine, whatever else is installed there.
+
+/// The families that stand for a font name of the game, the ones for missing characters last.
+const char* fontFamilies(const std::string& name);
+
+/// What texts are laid out with. Nothing in it depends on the screen, so that a text breaks and measures
+/// alike at every size of the window.
+PangoContext* fontContext();
+
+}  // namespace kv

@@ -1,0 +1,288 @@
+#include "platform/display/TextLayout.h"
+
+#include <pango/pangocairo.h>
+
+#include "platform/base/Utf8.h"
+#include "platform/display/Font.h"
+
+namespace kv {
+
+namespace {
+
+constexpr double LINE_HEIGHT = 1.2;
+/// How far the middle of capitals, digits and Chinese characters lies above the baseline.
+constexpr double LETTER_MIDDLE = 0.37;
+constexpr double SMALLEST_SHRINK = 0.3;
+
+int toPango(double units) {
+    return int(std::lround(std::clamp(units, 0.0, 1e6) * PANGO_SCALE));
+}
+double fromPango(int units) {
+    return double(units) / PANGO_SCALE;
+}
+
+double alignedIn(double room, double size, int align) {
+    return align == 0 ? 0 : align == 1 ? (room - size) / 2 : room - size;
+}
+
+void setColour(cairo_t* cairo, Colour colour) {
+    cairo_set_source_rgba(cairo, colour.red / 255.0, colour.green / 255.0, colour.blue / 255.0,
+                          colour.alpha / 255.0);
+}
+
+/// Cairo's pixels hold colours multiplied by their alpha. Where nothing was painted they become `around`, so
+/// that no dark fringe appears when the picture is drawn stretched.
+Pixels separateAlpha(const std::vector<u32>& painted, int width, int height, Colour around) {
+    Pixels pixels{width, height, std::vector<u8>(painted.size() * 4)};
+    u8* to = pixels.data.data();
+    for (const u32 pixel : painted) {
+        const u32 alpha = pixel >> 24, red = pixel >> 16 & 255, green = pixel >> 8 & 255, blue = pixel & 255;
+        to[0] = alpha ? u8((red * 255 + alpha / 2) / alpha) : around.red;
+        to[1] = alpha ? u8((green * 255 + alpha / 2) / alpha) : around.green;
+        to[2] = alpha ? u8((blue * 255 + alpha / 2) / alpha) : around.blue;
+        to[3] = u8(alpha);
+        to += 4;
+    }
+    return pixels;
+}
+
+}  // namespace
+
+TextLayout::TextLayout(const ColouredText& text, const TextStyle& style, TextFit fit)
+    : m_pango(pango_layout_new(fontContext())), m_text(text), m_style(style), m_fit(fit) {
+    PangoFontDescription* font = pango_font_description_new();
+    pango_font_description_set_family_static(font, fontFamilies(style.font));
+    pango_font_description_set_absolute_size(font, toPango(style.size));
+    pango_font_description_set_weight(font, style.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
+    pango_layout_set_font_description(m_pango, font);
+    pango_font_description_free(font);
+
+    // The colours cut the text into runs; they are painted by `paint`.
+    PangoAttrList* attributes = pango_attr_list_new();
+    pango_attr_list_insert(attributes, pango_attr_line_height_new_absolute(toPango(lineHeight())));
+    if (style.letterGap != 0)
+        pango_attr_list_insert(attributes, pango_attr_letter_spacing_new(int(style.letterGap * PANGO_SCALE)));
+    for (const auto& part : text.parts) {
+        PangoAttribute* colour = pango_attr_foreground_new(
+            u16(part.colour.red * 257), u16(part.colour.green * 257), u16(part.colour.blue * 257));
+        colour->start_index = guint(part.begin);
+        colour->end_index = guint(part.end);
+        pango_attr_list_insert(attributes, colour);
+    }
+    pango_layout_set_attributes(m_pango, attributes);
+    pango_attr_list_unref(attributes);
+
+    pango_layout_set_wrap(m_pango, PANGO_WRAP_WORD_CHAR);
+    pango_layout_set_text(m_pango, text.text.data(), int(text.text.size()));
+}
+
+TextLayout::~TextLayout() {
+    g_object_unref(m_pango);
+}
+
+double TextLayout::lineHeight() const {
+    return m_style.size * LINE_HEIGHT;
+}
+
+void TextLayout::breakAt(std::optional<double> width, std::optional<double> height) {
+    pango_layout_set_width(m_pango, width ? toPango(*width) : -1);
+    pango_layout_set_ellipsize(m_pango, height ? PANGO_ELLIPSIZE_END : PANGO_ELLIPSIZE_NONE);
+    // Without wrapping each paragraph is a line, and is cut by itself.
+    pango_layout_set_height(m_pango, height && m_fit.wrapping ? toPango(*height) : -1);
+}
+
+Size TextLayout::brokenSize() const {
+    Size size;
+    for (const GSList* each = pango_layout_get_lines_readonly(m_pango); each; each = each->next) {
+        PangoRectangle line;
+        pango_layout_line_get_extents(static_cast<PangoLayoutLine*>(each->data), nullptr, &line);
+        size.width = std::max(size.width, fromPango(line.width));
+        size.height += lineHeight() + (size.height > 0 ? m_style.lineGap : 0);
+    }
+    return size;
+}
+
+Size TextLayout::measure(std::optional<double> width) {
+    breakAt(m_fit.wrapping ? width : std::nullopt, std::nullopt);
+    const Size size = brokenSize();
+    return {std::ceil(size.width), std::ceil(size.height)};
+}
+
+void TextLayout::arrange(Size box) {
+    const std::optional<double> noLimit;
+    breakAt(m_fit.wrapping || m_fit.ellipsis ? box.width : noLimit, m_fit.ellipsis ? box.height : noLimit);
+    Size size = brokenSize();
+    m_shrunk = 1;
+    if (m_fit.shrinking && size.width > 0) {
+        const auto isTooLarge = [&] {
+            return size.width * m_shrunk > box.width + 1 || size.height * m_shrunk > box.height + 1;
+        };
+        while (isTooLarge() && m_shrunk > SMALLEST_SHRINK) {
+            m_shrunk -= 0.05;
+            if (!m_fit.wrapping) continue;
+            breakAt(box.width / m_shrunk, noLimit);
+            size = brokenSize();
+        }
+    }
+
+    m_lines.clear();
+    double y = alignedIn(box.height, size.height * m_shrunk, int(m_style.verticalAlign));
+    for (GSList* each = pango_layout_get_lines_readonly(m_pango); each; each = each->next) {
+        auto* line = static_cast<PangoLayoutLine*>(each->data);
+        PangoRectangle extents;
+        pango_layout_line_get_extents(line, nullptr, &extents);
+        const double width = fromPango(extents.width) * m_shrunk, height = lineHeight() * m_shrunk;
+        m_lines.push_back({line, {alignedIn(box.width, width, int(m_style.align)), y, width, height}});
+        y += height + m_style.lineGap * m_shrunk;
+    }
+    m_letters = measureLetters();
+}
+
+double TextLayout::baselineOf(const Line& line) const {
+    return line.place.y + line.place.height / 2 + m_style.size * LETTER_MIDDLE * m_shrunk;
+}
+
+Rect TextLayout::inked() const {
+    const double around = m_style.outlineWidth * m_shrunk;
+    if (m_letters.isEmpty()) return {};
+    return {m_letters.x - around, m_letters.y - around, m_letters.width + 2 * around,
+            m_letters.height + 2 * around};
+}
+
+Rect TextLayout::measureLetters() const {
+    Rect all;
+    for (const Line& line : m_lines) {
+        PangoRectangle ink;
+        pango_layout_line_get_extents(line.line, &ink, nullptr);
+        const Rect place{line.place.x + fromPango(ink.x) * m_shrunk,
+                         baselineOf(line) + fromPango(ink.y) * m_shrunk, fromPango(ink.width) * m_shrunk,
+                         fromPango(ink.height) * m_shrunk};
+        all = all.unitedWith(place);
+    }
+    return all;
+}
+
+void TextLayout::eachRun(const std::function<void(const Run&)>& visit) const {
+    for (const Line& line : m_lines) {
+        double x = line.place.x;
+        for (const GSList* each = line.line->runs; each; each = each->next) {
+            const auto* run = static_cast<const PangoLayoutRun*>(each->data);
+            visit({line, run, x});
+            x += fromPango(pango_glyph_string_get_width(run->glyphs)) * m_shrunk;
+        }
+    }
+}
+
+/// The colour of a run's letters, for coordinates that begin at its baseline.
+void TextLayout::setSource(cairo_t* cairo, const Run& run) const {
+    const auto position = std::size_t(run.glyphs->item->offset);
+    for (const auto& part : m_text.parts)
+        if (position >= part.begin && position < part.end) return setColour(cairo, part.colour);
+    if (!m_style.lowerColour) return setColour(cairo, m_style.colour);
+
+    const double middle = -m_style.size * LETTER_MIDDLE, half = m_style.size / 2;
+    cairo_pattern_t* fading = cairo_pattern_create_linear(0, middle - half, 0, middle + half);
+    const auto addStop = [&](double at, Colour colour) {
+        cairo_pattern_add_color_stop_rgba(fading, at, colour.red / 255.0, colour.green / 255.0,
+                                          colour.blue / 255.0, colour.alpha / 255.0);
+    };
+    addStop(0, m_style.colour);
+    addStop(1, *m_style.lowerColour);
+    cairo_set_source(cairo, fading);
+    cairo_pattern_destroy(fading);
+}
+
+void TextLayout::paintOn(cairo_t* cairo, const Rect& area, double scale) const {
+    const auto goTo = [&](const Run& run) {
+        // Lines stand on whole pixels, so that a text looks the same in each row of a list.
+        const double baseline = std::round((baselineOf(run.line) - area.y) * scale);
+        cairo_identity_matrix(cairo);
+        cairo_translate(cairo, (run.x - area.x) * scale, baseline);
+        cairo_scale(cairo, scale * m_shrunk, scale * m_shrunk);
+        cairo_move_to(cairo, 0, 0);
+    };
+    const auto addPath = [&](const Run& run) {
+        goTo(run);
+        pango_cairo_glyph_string_path(cairo, run.glyphs->item->analysis.font, run.glyphs->glyphs);
+    };
+
+    // Cairo keeps pictures of letters, which are fast but stand on whole pixels: outlines would not fit them.
+    if (m_style.outlineWidth <= 0)
+        return eachRun([&](const Run& run) {
+            goTo(run);
+            setSource(cairo, run);
+            pango_cairo_show_glyph_string(cairo, run.glyphs->item->analysis.font, run.glyphs->glyphs);
+        });
+    eachRun(addPath);
+    cairo_set_line_join(cairo, CAIRO_LINE_JOIN_ROUND);
+    cairo_set_line_width(cairo, m_style.outlineWidth * 2);
+    setColour(cairo, m_style.outline);
+    cairo_stroke(cairo);
+    eachRun([&](const Run& run) {
+        addPath(run);
+        setSource(cairo, run);
+        cairo_fill(cairo);
+    });
+}
+
+Pixels TextLayout::paint(const Rect& area, double scale) const {
+    const int width = int(std::lround(area.width * scale)), height = int(std::lround(area.height * scale));
+    if (width <= 0 || height <= 0) return {};
+    std::vector<u32> painted(std::size_t(width) * std::size_t(height));
+    cairo_surface_t* surface = cairo_image_surface_create_for_data(
+        reinterpret_cast<u8*>(painted.data()), CAIRO_FORMAT_ARGB32, width, height, width * 4);
+    cairo_t* cairo = cairo_create(surface);
+    paintOn(cairo, area, scale);
+    cairo_destroy(cairo);
+    cairo_surface_destroy(surface);
+    return separateAlpha(painted, width, height, m_style.outlineWidth > 0 ? m_style.outline : m_style.colour);
+}
+
+// ---- for those who edit
+
+const TextLayout::Line& TextLayout::lineAt(std::size_t position) const {
+    std::size_t last = 0;
+    for (std::size_t i = 1; i < m_lines.size(); ++i)
+        if (std::size_t(m_lines[i].line->start_index) <= position) last = i;
+    return m_lines[last];
+}
+
+double TextLayout::xOf(const Line& line, std::size_t position) const {
+    const auto begin = std::size_t(line.line->start_index), end = begin + std::size_t(line.line->length);
+    int x = 0;
+    pango_layout_line_index_to_x(line.line, int(std::clamp(position, begin, end)), FALSE, &x);
+    return line.place.x + fromPango(x) * m_shrunk;
+}
+
+std::size_t TextLayout::positionAt(Point point) const {
+    const Line* line = &m_lines.front();
+    for (const Line& each : m_lines)
+        if (each.place.y <= point.y) line = &each;
+    int index = 0, charactersAfter = 0;
+    pango_layout_line_x_to_index(line->line, int((point.x - line->place.x) / m_shrunk * PANGO_SCALE), &index,
+                                 &charactersAfter);
+    auto position = std::size_t(index);
+    for (; charactersAfter > 0; --charactersAfter)
+        position += firstCharacter(std::string_view(m_text.text).substr(position)).bytes;
+    return position;
+}
+
+Rect TextLayout::caretAt(std::size_t position) const {
+    const Line& line = lineAt(position);
+    return {xOf(line, position), line.place.y, 0, line.place.height};
+}
+
+std::vector<Rect> TextLayout::covered(std::size_t begin, std::size_t end) const {
+    std::vector<Rect> all;
+    for (const Line& line : m_lines) {
+        const auto first = std::size_t(line.line->start_index), last = first + std::size_t(line.line->length);
+        if (last < begin || first >= end) continue;
+        const double from = xOf(line, begin);
+        // A line feed in the selection is seen as a small blank.
+        const double to = xOf(line, end) + (end > last ? line.place.height / 4 : 0);
+        if (to > from) all.push_back({from, line.place.y, to - from, line.place.height});
+    }
+    return all;
+}
+
+}  // namespace kv
