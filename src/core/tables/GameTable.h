@@ -51,11 +51,7 @@ public:
     using Key = decltype(std::declval<const Row&>().key());
 
     static void init(pugi::xml_node table) {
-        s_before = std::exchange(s_rows, {});
-        readRows<Row>(table, [](Row row) {
-            const auto key = row.key();
-            s_rows.insert_or_assign(key, std::move(row));
-        });
+        fill(table, [](const Row&) {});
     }
 
     /// The row with this key, or nothing.
@@ -73,6 +69,16 @@ public:
     }
 
 protected:
+    /// Fills the table and shows `also` each row in file order, for what a table keeps besides its rows.
+    static void fill(pugi::xml_node table, auto&& also) {
+        s_before = std::exchange(s_rows, {});
+        readRows<Row>(table, [&](Row row) {
+            also(std::as_const(row));
+            const auto key = row.key();
+            s_rows.insert_or_assign(key, std::move(row));
+        });
+    }
+
     static std::vector<const Row*> select(auto&& isWanted) {
         std::vector<const Row*> rows;
         for (const auto& [key, row] : s_rows)

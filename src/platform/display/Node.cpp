@@ -1,11 +1,9 @@
 #include "platform/display/Node.h"
 
 #include <array>
-#include <cstdlib>
-#include <cxxabi.h>
 #include <numbers>
-#include <typeinfo>
 
+#include "platform/base/ClassName.h"
 #include "platform/base/Turn.h"
 #include "platform/display/Canvas.h"
 #include "platform/display/Stage.h"
@@ -136,10 +134,7 @@ std::shared_ptr<Node> Node::find(std::string_view wanted) {
 }
 
 std::string Node::className() const {
-    const std::unique_ptr<char, decltype(&std::free)> text(
-        abi::__cxa_demangle(typeid(*this).name(), nullptr, nullptr, nullptr), &std::free);
-    const std::string full = text ? text.get() : typeid(*this).name();
-    return full.substr(full.rfind(':') + 1);
+    return classNameOf(typeid(*this));
 }
 
 void Node::setStage(Stage* stage) {

@@ -1,0 +1,114 @@
+#pragma once
+
+#include "core/tables/GameTable.h"
+
+namespace kv {
+
+/// A shot or a skill: what it waits for, how far it goes, how it looks, and the first of its effects.
+struct SkillTemplet {
+    u32 nId{};
+    std::string szName;
+    u32 nType{};
+    std::string szDesc, szUpDesc;  ///< szUpDesc: what a new level adds, split at "#ENTER#"
+    std::string szIconPath1;
+    i32 iCoolTime{}, iSp{};              ///< waits for time (ms) when that is above 0, else for energy
+    i32 iStackCount{}, iLifeTime{};      ///< iLifeTime: flight over the full range in ms
+    u32 nTrigger{};                      ///< SKILL_TRIGGER_TYPE
+    f64 fCondition{};                    ///< BULLET_FLAG_BIT, used as an integer
+    i32 iRange{}, iRangeLimit{};         ///< map pixels; 1: farther targets are refused
+    i32 iSType{}, iSRangeType{};         ///< iSType: SKILL_TARGET_TYPE
+    i32 iSelectRange{}, iSRangeParam{};  ///< how near a tap must be to its target
+    i32 iBulletEffectId{}, iSkillEffectId{}, iChargeEffectId{};  ///< bullet looks, or 0
+    f64 fEffect{};     ///< first effect, a row of SkillEffectData, or 0
+    u32 iReadyTime{};  ///< charging, ms
+    std::string szSkillNameAnim;
+
+    KV_COLUMNS(nId, translatedOnLookup(szName), nType, translatedOnLookup(szDesc),
+               translatedOnLookup(szUpDesc), szIconPath1, iCoolTime, iSp, iStackCount, iLifeTime, nTrigger,
+               fCondition, iRange, iRangeLimit, iSType, iSRangeType, iSelectRange, iSRangeParam,
+               iBulletEffectId, iSkillEffectId, iChargeEffectId, fEffect, iReadyTime, szSkillNameAnim)
+    u32 key() const { return nId; }
+};
+class SkillData : public KeyedTable<SkillTemplet> {
+public:
+    static constexpr u32 MAX_SKILL_LEVEL = 5;
+};
+
+/// One link in the chain of what a skill does.
+struct SkillEffectTemplet {
+    u32 nId{};
+    i32 iEffect{};     ///< PROPS_EFFECT_TYPE
+    f64 fEffectVal{};  ///< for some kinds a buff or a prop
+    u32 nNextId{};     ///< 0 ends the chain
+
+    KV_COLUMNS(nId, iEffect, fEffectVal, nNextId)
+    u32 key() const { return nId; }
+};
+using SkillEffectData = KeyedTable<SkillEffectTemplet>;
+
+/// An effect that stays on an object for a while.
+struct BuffTemplet {
+    u32 nBuffId{};
+    std::string szBuffName, szBuffDesc;
+    i32 iAspect{};      ///< speed: 1 shows the speed effect in place of the animation
+    u32 nEffectType{};  ///< BUFF_TYPE
+    std::string szBuffAnim;
+    bool isKeepBuffEffect{};  ///< shown even when the player has switched skill effects off
+    i32 iBuffLayer{};
+    std::string szIcon;
+    u32 nTankId{};      ///< the tank that it belongs to, or 0
+    f64 fEffectValA{};  ///< for BUT_OFFSET a skill
+
+    KV_COLUMNS(nBuffId, translated(szBuffName), translated(szBuffDesc), iAspect, nEffectType, szBuffAnim,
+               as("iIsKeepBuff", isKeepBuffEffect), iBuffLayer, as("szBuffIcon", szIcon), nTankId,
+               fEffectValA)
+    u32 key() const { return nBuffId; }
+};
+class BuffTempletData : public KeyedTable<BuffTemplet> {
+public:
+    using Buffs = std::vector<const BuffTemplet*>;
+
+    /// The buffs of a tank; empty when it has none.
+    static Buffs getTankBuffList(u32 tankId) {
+        return select([=](const BuffTemplet& buff) { return tankId != 0 && buff.nTankId == tankId; });
+    }
+    static Buffs getAllTankBuff() {
+        return select([](const BuffTemplet& buff) { return buff.nTankId != 0; });
+    }
+};
+
+/// A computer opponent.
+struct AINpcTemplet {
+    u32 nTemplateId{};
+    std::string szName;
+    i32 nType{};      ///< 4, 5, 9 and 10 are bosses
+    u32 nArmsId{};    ///< a row of AINpcArmsData
+    i32 iLifeType{};  ///< LifeType
+    bool isShowName{}, canEatProp{};
+    u32 nFireType{};  ///< FireType: how the player's fire picks it
+    bool canRotateCannon{};
+
+    KV_COLUMNS(nTemplateId, translatedOnLookup(szName), nType, nArmsId, as("iIsHideLife", iLifeType),
+               isShowName, as("getProps", canEatProp), nFireType,
+               as("iCanRotate", onWhenZero(canRotateCannon)))
+    u32 key() const { return nTemplateId; }
+};
+class AINpcData : public KeyedTable<AINpcTemplet> {
+public:
+    static constexpr i32 NO_HP = -1;  ///< most hit points of one that has none to report
+};
+
+/// What a computer opponent looks like and fights with.
+struct AINpcArmsTemplet {
+    u32 nTemplateId{}, exhibitId{};  ///< exhibitId: a row of TankExhibitData
+    i32 iWidth{}, iHeight{};         ///< box that a tap must hit, in map pixels
+    i32 fHpCoef{};                   ///< -1: cannot be hurt, and is no target
+    u32 nSkillId{};
+    i32 iBuffId1{}, iBuffId2{}, iBuffId3{};
+
+    KV_COLUMNS(nTemplateId, exhibitId, iWidth, iHeight, fHpCoef, nSkillId, iBuffId1, iBuffId2, iBuffId3)
+    u32 key() const { return nTemplateId; }
+};
+using AINpcArmsData = KeyedTable<AINpcArmsTemplet>;
+
+}  // namespace kv

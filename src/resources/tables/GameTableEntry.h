@@ -1,0 +1,17 @@
+#pragma once
+
+#include <pugixml.hpp>
+#include <span>
+
+namespace kv {
+
+/// One of the game's tables, as loaders and tools know it.
+struct GameTableEntry {
+    const char* name;
+    const char* fileName;
+    /// Replaces what the table holds by the rows of this element.
+    void (*init)(pugi::xml_node table);
+};
+using GameTableList = std::span<const GameTableEntry>;
+
+}  // namespace kv
