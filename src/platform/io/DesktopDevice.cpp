@@ -1,0 +1,115 @@
+#include "platform/io/DesktopDevice.h"
+
+#include <SDL.h>
+#include <cstdlib>
+#include <fstream>
+#include <ifaddrs.h>
+#include <malloc.h>
+#include <map>
+#include <net/if.h>
+#include <string_view>
+#include <unistd.h>
+
+#include "platform/base/Log.h"
+#include "platform/io/Fetch.h"
+#include "platform/motion/Clock.h"
+
+namespace kv {
+
+namespace {
+constexpr const char* APPLICATION_ID = "com.pellomar.korvenhale";
+constexpr const char* VERSION = "1.0.0";
+
+std::string homeFolder(const char* variable, const std::string& belowHome) {
+    if (const char* set = std::getenv(variable); set && *set == '/') return set;
+    const char* home = std::getenv("HOME");
+    return (home && *home ? std::string(home) : std::string("/tmp")) + belowHome;
+}
+
+/// The game warns before it uses a mobile connection, and knows the others by this name. On a desktop only a
+/// modem is one, however the rest is connected.
+std::string kindOfConnection(std::string_view interfaceName) {
+    return interfaceName.starts_with("ww") || interfaceName.starts_with("ppp") ? "MOBILE" : "WIFI";
+}
+
+std::string programFolder() {
+    char* path = SDL_GetBasePath();
+    const std::string folder = path ? path : "./";
+    SDL_free(path);
+    return folder;
+}
+}  // namespace
+
+DesktopDevice::DesktopDevice() {
+    const int bits = static_cast<int>(sizeof(void*)) * 8;
+    facts.systemText = fmt::format("Desktop {} bit", bits);
+    facts.capabilities =
+        fmt::format("Desktop; bits={}; cores={}; memory={}", bits, SDL_GetCPUCount(), SDL_GetSystemRAM());
+    facts.applicationId = APPLICATION_ID;
+    facts.version = VERSION;
+    facts.dataFolder = homeFolder("XDG_DATA_HOME", "/.local/share") + "/" + APPLICATION_ID;
+    facts.packageFolder = programFolder() + "app";
+    SDL_AddEventWatch(&watchWindow, this);
+    m_turn = clock().turn.listen([this] { reportActivity(); });
+}
+
+DesktopDevice::~DesktopDevice() {
+    SDL_DelEventWatch(&watchWindow, this);
+}
+
+std::optional<std::vector<NetworkInterface>> DesktopDevice::networkInterfaces() const {
+    ifaddrs* first = nullptr;
+    if (getifaddrs(&first) != 0) return {};
+    std::map<std::string, bool> activeByName;  // an interface comes once for each of its addresses
+    for (const ifaddrs* one = first; one; one = one->ifa_next) {
+        if (one->ifa_flags & IFF_LOOPBACK) continue;
+        activeByName[one->ifa_name] |= (one->ifa_flags & IFF_RUNNING) != 0;
+    }
+    freeifaddrs(first);
+    if (activeByName.empty()) return {};
+
+    std::vector<NetworkInterface> interfaces;
+    for (const auto& [name, isActive] : activeByName)
+        interfaces.push_back({name, kindOfConnection(name), isActive});
+    return interfaces;
+}
+
+MemoryFigures DesktopDevice::memory() const {
+    const auto heap = mallinfo2();
+    i64 pages = 0, residentPages = 0;
+    std::ifstream("/proc/self/statm") >> pages >> residentPages;
+    return {static_cast<i64>(heap.fordblks), static_cast<i64>(heap.arena + heap.hblkhd),
+            residentPages * sysconf(_SC_PAGESIZE)};
+}
+
+void DesktopDevice::openBrowser(const std::string& address) {
+    const auto clean = webAddress(address);
+    if (!clean) return logLine("The browser opens web addresses only");
+    if (SDL_OpenURL(clean->c_str()) != 0) logLine("No browser opens: {}", SDL_GetError());
+}
+
+void DesktopDevice::keepAwake(bool on) {
+    on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
+void DesktopDevice::quit() {
+    SDL_Event event{};
+    event.type = SDL_QUIT;
+    SDL_PushEvent(&event);
+}
+
+int DesktopDevice::watchWindow(void* self, SDL_Event* event) {
+    if (event->type != SDL_WINDOWEVENT) return 0;
+    auto& shown = static_cast<DesktopDevice*>(self)->m_shown;
+    if (event->window.event == SDL_WINDOWEVENT_MINIMIZED) shown = false;
+    if (event->window.event == SDL_WINDOWEVENT_RESTORED) shown = true;
+    return 0;
+}
+
+void DesktopDevice::reportActivity() {
+    if (m_active == m_shown) return;
+    m_active = m_shown;
+    (m_active ? activated : deactivated).send();
+}
+
+}  // namespace kv

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/base/Subscription.h"
+#include "platform/io/Device.h"
+
+union SDL_Event;
+
+namespace kv {
+
+/// A desktop computer. The game is in the background while its window is minimised.
+class DesktopDevice : public Device {
+public:
+    DesktopDevice();
+    ~DesktopDevice() override;
+
+    std::optional<std::vector<NetworkInterface>> networkInterfaces() const override;
+    MemoryFigures memory() const override;
+    void openBrowser(const std::string& address) override;
+    void keepAwake(bool on) override;
+    void quit() override;
+    bool isActive() const override { return m_active; }
+
+private:
+    static int watchWindow(void* self, SDL_Event* event);
+    void reportActivity();
+
+    bool m_active = true;
+    bool m_shown = true;  ///< as the window says; told to the game in the next turn
+    Subscription m_turn;
+};
+
+}  // namespace kv

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/base/Types.h"
+
+namespace kv {
+
+// Files on the device. Nothing here throws, and a missing file is no accident: the caller knows what it
+// means.
+
+/// Whether a change reached the device, and if not, why.
+struct [[nodiscard]] FileResult {
+    std::string error;
+    explicit operator bool() const { return error.empty(); }
+};
+
+/// The whole content; nothing when there is no such file or it can't be read.
+std::optional<std::string> readFile(const std::string& path);
+/// Puts `content` in place of the whole file, or leaves the old one as it was: also after a crash or a full
+/// disk half way. Makes missing folders.
+FileResult writeFile(const std::string& path, std::string_view content);
+/// Adds to the end of a file, which is made if it is missing, with its folders.
+FileResult appendToFile(const std::string& path, std::string_view content);
+
+/// Bytes in the file; nothing when there is no such file.
+std::optional<i64> fileLength(const std::string& path);
+/// A file, or a folder with all that is in it. What is missing counts as removed.
+FileResult removePath(const std::string& path);
+
+struct FolderEntry {
+    std::string name;
+    bool isFolder;
+};
+/// What lies directly in a folder, by name. Names that begin with a point are the hidden ones.
+std::vector<FolderEntry> listFolder(const std::string& path);
+
+/// Where a path that came from outside (a pack, a server) lies in `folder`; nothing when it would leave the
+/// folder or names no file in it. Both kinds of slashes separate.
+std::optional<std::string> pathInside(const std::string& folder, std::string_view outsidePath);
+
+}  // namespace kv

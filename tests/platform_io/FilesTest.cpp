@@ -1,0 +1,150 @@
+#include <csignal>
+#include <filesystem>
+#include <gmock/gmock.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "platform/base/Log.h"
+#include "platform/io/Device.h"
+#include "platform/io/Files.h"
+#include "platform/io/LocalStore.h"
+
+namespace kv {
+namespace {
+
+struct FilesTest : testing::Test {
+    std::string folder = testing::TempDir() + "/kv_files";
+    FilesTest() { std::filesystem::remove_all(folder); }
+    ~FilesTest() override { std::filesystem::remove_all(folder); }
+};
+
+TEST_F(FilesTest, WritesReadsAddsListsAndRemoves) {
+    const std::string file = folder + "/a/b/c";
+    EXPECT_EQ(readFile(file), std::nullopt);
+    EXPECT_TRUE(writeFile(file, std::string("one\0two", 7)));
+    EXPECT_TRUE(writeFile(file, "short"));
+    EXPECT_TRUE(appendToFile(file, " and more"));
+    EXPECT_TRUE(appendToFile(folder + "/a/z", "new"));
+    EXPECT_EQ(readFile(file), "short and more");
+    EXPECT_EQ(fileLength(file), 14);
+    EXPECT_EQ(fileLength(folder), std::nullopt);
+
+    const auto entries = listFolder(folder + "/a");
+    ASSERT_EQ(entries.size(), 2u);
+    EXPECT_TRUE(entries[0].name == "b" && entries[0].isFolder);
+    EXPECT_TRUE(entries[1].name == "z" && !entries[1].isFolder);
+
+    EXPECT_TRUE(removePath(folder + "/a"));
+    EXPECT_TRUE(removePath(folder + "/a"));
+    EXPECT_TRUE(listFolder(folder + "/a").empty());
+}
+
+TEST_F(FilesTest, AWriteThatFailsHalfWayLeavesTheOldFile) {
+    const std::string file = folder + "/settings";
+    ASSERT_TRUE(writeFile(file, "the old content"));
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit full{};
+    getrlimit(RLIMIT_FSIZE, &full);
+    const rlimit small{100, full.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &small);
+    const auto result = writeFile(file, std::string(1000, 'x'));
+    setrlimit(RLIMIT_FSIZE, &full);
+    EXPECT_FALSE(result);
+    EXPECT_NE(result.error, "");
+    EXPECT_EQ(readFile(file), "the old content");
+    EXPECT_EQ(listFolder(folder).size(), 1u) << "nothing half written stays behind";
+}
+
+TEST_F(FilesTest, PathsFromOutsideStayInTheirFolder) {
+    const struct {
+        std::string outside;
+        std::optional<std::string> inside;
+    } cases[] = {
+        {"tank/body.png", "/pack/tank/body.png"},
+        {"tank\\body.png", "/pack/tank/body.png"},
+        {"./a//b/../c", "/pack/a/c"},
+        {"..a/b", "/pack/..a/b"},
+        {"", {}},
+        {".", {}},
+        {"a/..", {}},
+        {"folder/", {}},
+        {"..", {}},
+        {"../x", {}},
+        {"a/../../x", {}},
+        {"..\\..\\x", {}},
+        {"/etc/passwd", {}},
+        {"\\\\host\\x", {}},
+        {"C:\\x", {}},
+        {std::string("a\0b", 3), {}},
+    };
+    for (const auto& [outside, inside] : cases)
+        EXPECT_EQ(pathInside("/pack", outside), inside) << outside;
+}
+
+struct LocalStoreTest : FilesTest {
+    LocalStoreTest() {
+        auto test = std::make_shared<Device>();
+        test->facts.dataFolder = folder;
+        setDevice(test);
+    }
+};
+
+TEST_F(LocalStoreTest, ValuesOutlastTheRunAndAreSharedByName) {
+    {
+        LocalStore store("vorlaneTank");
+        EXPECT_TRUE(store.isEmpty());
+        EXPECT_TRUE(store.set("userName", "坦克"));
+        EXPECT_TRUE(store.set("autowrite", false));
+        EXPECT_TRUE(LocalStore("vorlaneTank").set("uuid", ""));
+        EXPECT_EQ(store.text("uuid"), "");
+        EXPECT_TRUE(LocalStore("../other").isEmpty());
+    }
+    LocalStore store("vorlaneTank");
+    EXPECT_EQ(store.text("userName"), "坦克");
+    EXPECT_EQ(store.flag("autowrite"), false);
+    EXPECT_EQ(store.flag("userName"), std::nullopt);
+    EXPECT_EQ(store.text("never"), std::nullopt);
+    EXPECT_TRUE(store.clear());
+    EXPECT_TRUE(LocalStore("vorlaneTank").isEmpty());
+}
+
+TEST_F(LocalStoreTest, SurvivesBeingKilledWhileItWrites) {
+    ASSERT_TRUE(LocalStore("busy").set("value", std::string(50'000, 'a')));
+    for (int round = 0; round < 20; ++round) {
+        const pid_t writer = fork();
+        if (writer == 0) {
+            LocalStore store("busy");
+            for (char c = 'a';; c = c == 'z' ? 'a' : static_cast<char>(c + 1))
+                if (!store.set("value", std::string(50'000, c))) _exit(1);
+        }
+        usleep(3000 + 500 * static_cast<unsigned>(round));
+        kill(writer, SIGKILL);
+        waitpid(writer, nullptr, 0);
+        const auto value = LocalStore("busy").text("value");
+        ASSERT_TRUE(value && value->size() == 50'000 &&
+                    value->find_first_not_of((*value)[0]) == std::string::npos);
+    }
+}
+
+TEST_F(LocalStoreTest, ADamagedStoreIsLoggedAndStartsEmpty) {
+    ASSERT_TRUE(LocalStore("hurt").set("name", "value"));
+    const std::string path = folder + "/stores/hurt.json";
+    const std::string whole = *readFile(path);
+    int lines = 0;
+    setLogSink([&](std::string_view) { ++lines; });
+    for (std::size_t length = 0; length + 1 < whole.size(); ++length) {
+        ASSERT_TRUE(writeFile(path, whole.substr(0, length)));
+        EXPECT_TRUE(LocalStore("hurt").isEmpty());
+    }
+    for (const char* odd : {"[1]", "null", R"({"name":{"a":1},"b":null})"}) {
+        ASSERT_TRUE(writeFile(path, odd));
+        EXPECT_TRUE(LocalStore("hurt").isEmpty());
+    }
+    EXPECT_EQ(lines, static_cast<int>(whole.size()) - 1 + 2);
+    EXPECT_TRUE(LocalStore("hurt").set("name", "again"));
+    EXPECT_EQ(LocalStore("hurt").text("name"), "again");
+}
+
+}  // namespace
+}  // namespace kv
