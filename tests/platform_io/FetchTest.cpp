@@ -158,10 +158,7 @@ TEST(Fetch, ManyAtOnceAllArrive) {
 }
 
 TEST(Fetch, ServesFilesOfTheDeviceAndThePackageTheSameWay) {
-    const std::string folder = testing::TempDir() + "/kv_fetch";
-    auto test = std::make_shared<Device>();
-    test->facts.packageFolder = folder;
-    setDevice(test);
+    const std::string folder = device().facts.packageFolder = device().facts.dataFolder;
     ASSERT_TRUE(writeFile(folder + "/res/local.cub", "0123456789"));
     ASSERT_TRUE(writeFile(folder + "/empty", ""));
 
@@ -170,7 +167,6 @@ TEST(Fetch, ServesFilesOfTheDeviceAndThePackageTheSameWay) {
     EXPECT_THAT(packaged.progress, ElementsAre(Pair(10, 10)));
     EXPECT_EQ(fetchNow({.address = folder + "/res/local.cub", .range = ByteRange{3, 5}}).result.body, "345");
     EXPECT_THAT(fetchNow({.address = "empty"}).progress, ElementsAre(Pair(0, 0)));
-    EXPECT_TRUE(removePath(folder));
 }
 
 TEST(WebAddress, LetsWebAddressesThroughAndEncodesWhatMayNotStandInThem) {

@@ -1,5 +1,4 @@
 #include <csignal>
-#include <filesystem>
 #include <gmock/gmock.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -14,9 +13,7 @@ namespace kv {
 namespace {
 
 struct FilesTest : testing::Test {
-    std::string folder = testing::TempDir() + "/kv_files";
-    FilesTest() { std::filesystem::remove_all(folder); }
-    ~FilesTest() override { std::filesystem::remove_all(folder); }
+    std::string folder = device().facts.dataFolder;
 };
 
 TEST_F(FilesTest, WritesReadsAddsListsAndRemoves) {
@@ -82,15 +79,7 @@ TEST_F(FilesTest, PathsFromOutsideStayInTheirFolder) {
         EXPECT_EQ(pathInside("/pack", outside), inside) << outside;
 }
 
-struct LocalStoreTest : FilesTest {
-    LocalStoreTest() {
-        auto test = std::make_shared<Device>();
-        test->facts.dataFolder = folder;
-        setDevice(test);
-    }
-};
-
-TEST_F(LocalStoreTest, ValuesOutlastTheRunAndAreSharedByName) {
+TEST_F(FilesTest, LocalStoreValuesOutlastTheRunAndAreSharedByName) {
     {
         LocalStore store("vorlaneTank");
         EXPECT_TRUE(store.isEmpty());
@@ -109,7 +98,7 @@ TEST_F(LocalStoreTest, ValuesOutlastTheRunAndAreSharedByName) {
     EXPECT_TRUE(LocalStore("vorlaneTank").isEmpty());
 }
 
-TEST_F(LocalStoreTest, SurvivesBeingKilledWhileItWrites) {
+TEST_F(FilesTest, ALocalStoreSurvivesBeingKilledWhileItWrites) {
     ASSERT_TRUE(LocalStore("busy").set("value", std::string(50'000, 'a')));
     for (int round = 0; round < 20; ++round) {
         const pid_t writer = fork();
@@ -127,7 +116,7 @@ TEST_F(LocalStoreTest, SurvivesBeingKilledWhileItWrites) {
     }
 }
 
-TEST_F(LocalStoreTest, ADamagedStoreIsLoggedAndStartsEmpty) {
+TEST_F(FilesTest, ADamagedLocalStoreIsLoggedAndStartsEmpty) {
     ASSERT_TRUE(LocalStore("hurt").set("name", "value"));
     const std::string path = folder + "/stores/hurt.json";
     const std::string whole = *readFile(path);

@@ -17,9 +17,6 @@
 namespace kv {
 
 namespace {
-constexpr const char* APPLICATION_ID = "com.pellomar.korvenhale";
-constexpr const char* VERSION = "1.0.0";
-
 std::string homeFolder(const char* variable, const std::string& belowHome) {
     if (const char* set = std::getenv(variable); set && *set == '/') return set;
     const char* home = std::getenv("HOME");
@@ -41,13 +38,9 @@ std::string programFolder() {
 }  // namespace
 
 DesktopDevice::DesktopDevice() {
-    const int bits = static_cast<int>(sizeof(void*)) * 8;
-    facts.systemText = fmt::format("Desktop {} bit", bits);
-    facts.capabilities =
-        fmt::format("Desktop; bits={}; cores={}; memory={}", bits, SDL_GetCPUCount(), SDL_GetSystemRAM());
-    facts.applicationId = APPLICATION_ID;
-    facts.version = VERSION;
-    facts.dataFolder = homeFolder("XDG_DATA_HOME", "/.local/share") + "/" + APPLICATION_ID;
+    facts.capabilities = fmt::format("Desktop; bits={}; cores={}; memory={}", sizeof(void*) * 8,
+                                     SDL_GetCPUCount(), SDL_GetSystemRAM());
+    facts.dataFolder = homeFolder("XDG_DATA_HOME", "/.local/share") + "/" + facts.applicationId;
     facts.packageFolder = programFolder() + "app";
     SDL_AddEventWatch(&watchWindow, this);
     m_turn = clock().turn.listen([this] { reportActivity(); });

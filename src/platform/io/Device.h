@@ -28,12 +28,12 @@ struct MemoryFigures {
 /// What the device says about itself and the application that runs on it. Options and tests may write here.
 struct DeviceFacts {
     /// "Linux" in it means an Android phone to the game, "iPhone" an iPhone, anything else a desktop.
-    std::string systemText;
+    std::string systemText = "Desktop";
     /// The device in plain ASCII, in more words: it goes into identities that must differ between devices.
-    std::string capabilities;
-    std::string applicationId;
-    std::string version;        ///< three numbers with points between
-    std::string dataFolder;     ///< what the game writes: downloads, settings
+    std::string capabilities = "Desktop";
+    std::string applicationId = "com.pellomar.korvenhale";
+    std::string version = "1.0.0";  ///< three numbers with points between
+    std::string dataFolder;         ///< what the game writes: downloads, settings
     std::string packageFolder;  ///< what came with the application: paths that don't begin with "/" lie here
     bool isDevelopment = false;
 };

@@ -1,0 +1,28 @@
+// Every test runs on a device of its own that remembers nothing: its data folder is new and goes with the
+// test.
+#include <cstdlib>
+#include <filesystem>
+
+#include "platform/io/Device.h"
+
+namespace kv {
+namespace {
+
+struct FreshDevice {
+    std::string folder = (std::filesystem::temp_directory_path() / "korvenhale-test-XXXXXX").string();
+
+    FreshDevice() {
+        if (!mkdtemp(folder.data())) std::abort();
+        auto device = std::make_shared<Device>();
+        device->facts.dataFolder = folder;
+        device->facts.packageFolder = KV_SOURCE_DIR "/build/app";
+        setDevice(std::move(device));
+    }
+    ~FreshDevice() {
+        std::error_code ignored;
+        std::filesystem::remove_all(folder, ignored);
+    }
+} freshDevice;
+
+}  // namespace
+}  // namespace kv
