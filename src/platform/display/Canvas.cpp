@@ -1,157 +1,368 @@
 #include "platform/display/Canvas.h"
 
 #include <SDL.h>
+#include <deque>
 
+#include "platform/display/Batch.h"
+#include "platform/display/FilterPixels.h"
+#include "platform/display/GroupSheets.h"
+#include "platform/display/KeptPicture.h"
 #include "platform/display/TextureOnCard.h"
 
 namespace kv {
 
 namespace {
-// Which canvas is alive now: textures of an earlier renderer went with it.
-int currentGeneration = 0;
-}  // namespace
 
-Texture::OnCard::~OnCard() {
-    if (texture && generation == currentGeneration) SDL_DestroyTexture(texture);
+constexpr double LARGEST_KEPT_SIDE = 2048;
+constexpr Colour MISSING{0xff00c8};  // a picture that the graphics card has no room for
+
+bool isUpright(const Matrix& matrix) {
+    return matrix.b == 0 && matrix.c == 0;
 }
 
+bool isAbout(double value, double wanted) {
+    return std::abs(value - wanted) < 1e-3 * wanted;
+}
+
+SDL_Rect pixelRect(double left, double top, double right, double bottom) {
+    const double FAR = 1 << 20;  // more than any screen has, and small enough to calculate with
+    const auto toInt = [=](double value) { return int(std::clamp(value, -FAR, FAR)); };
+    return {toInt(left), toInt(top), std::max(0, toInt(right) - toInt(left)),
+            std::max(0, toInt(bottom) - toInt(top))};
+}
+
+SDL_Rect nearestPixels(const Rect& r) {
+    return pixelRect(std::round(r.x), std::round(r.y), std::round(r.right()), std::round(r.bottom()));
+}
+
+SDL_Rect pixelsAround(const Rect& r) {
+    return pixelRect(std::floor(r.x), std::floor(r.y), std::ceil(r.right()), std::ceil(r.bottom()));
+}
+
+SDL_Rect cut(const SDL_Rect& a, const SDL_Rect& b) {
+    SDL_Rect both{};
+    SDL_IntersectRect(&a, &b, &both);
+    return both;
+}
+
+void divideByAlpha(Pixels& pixels) {
+    for (std::size_t i = 0; i < pixels.data.size(); i += 4) {
+        u8* pixel = pixels.data.data() + i;
+        if (pixel[3] == 0 || pixel[3] == 255) continue;
+        for (int c = 0; c < 3; ++c)
+            pixel[c] = u8(std::min(255, (pixel[c] * 255 + pixel[3] / 2) / pixel[3]));
+    }
+}
+
+}  // namespace
+
 struct Canvas::Impl {
+    /// What holds within one node.
     struct Level {
         Matrix matrix;
         double alpha = 1;
-        Blend blend = Blend::NORMAL;
+        bool adds = false;
+        SDL_Rect clip{};
+        const ColourMatrix* colours = nullptr;
+        bool smooth = true;
+    };
+    /// A node that is being drawn into a sheet of its own, before it gets to its place.
+    struct Group {
+        const Node* node;
+        GroupSheets::Sheet* sheet;
+        SDL_Rect place;  // around the sheet's pixels, in the coordinates that they were drawn in
     };
 
-    SDL_Renderer* renderer = nullptr;
+    LivingRenderer renderer;
+    Batch batch;
+    GroupSheets sheets;
     std::vector<Level> levels;
-    bool smooth = true;
+    std::vector<Group> groups;
+    std::deque<ColourMatrix> combinedColours;  // of this drawing; the levels point to them
+    std::vector<std::weak_ptr<Node>> stretched;
+    u64 upToDrawing = 0;
 
-    // The pictures that go out together.
-    SDL_Texture* texture = nullptr;
-    SDL_BlendMode blend = SDL_BLENDMODE_BLEND;
-    std::vector<SDL_Vertex> vertices;
-    std::vector<int> indices;
+    explicit Impl(SDL_Renderer* with) : renderer(with), batch(with), sheets(with) { levels.emplace_back(); }
 
-    void flush() {
-        if (!indices.empty()) {
-            if (texture) SDL_SetTextureBlendMode(texture, blend);
-            SDL_SetRenderDrawBlendMode(renderer, blend);
-            SDL_RenderGeometry(renderer, texture, vertices.data(), int(vertices.size()), indices.data(),
-                               int(indices.size()));
-        }
-        vertices.clear();
-        indices.clear();
-    }
+    const Level& level() const { return levels.back(); }
 
-    void quad(SDL_Texture* of, const Rect& source, const Rect& target, Colour colour) {
-        const Level& level = levels.back();
-        const SDL_BlendMode wanted = level.blend == Blend::ADD ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
-        if (of != texture || wanted != blend) {
-            flush();
-            texture = of;
-            blend = wanted;
-        }
-        const SDL_Color tint{colour.red, colour.green, colour.blue, u8(colour.alpha * level.alpha + 0.5)};
-        const int first = int(vertices.size());
-        const auto corner = [&](double x, double y, double u, double v) {
-            const Point p = level.matrix.apply({x, y});
-            vertices.push_back({{float(p.x), float(p.y)}, tint, {float(u), float(v)}});
-        };
-        corner(target.x, target.y, source.x, source.y);
-        corner(target.right(), target.y, source.right(), source.y);
-        corner(target.right(), target.bottom(), source.right(), source.bottom());
-        corner(target.x, target.bottom(), source.x, source.bottom());
-        for (const int i : {0, 1, 2, 0, 2, 3})
-            indices.push_back(first + i);
-    }
+    // Painting.
+    bool canBeSeen(const Rect& target) const;
+    Batch::Corners cornersOf(const Rect& target) const;
+    SDL_Color premultiplied(Colour colour) const;
+    bool colour(Image& image, Colour& tint) const;
+    void quad(const Image& image, const Rect& target, Colour tint);
+
+    // Groups that are drawn as one picture.
+    bool openGroup(const Node& node, const SDL_Rect& place, Level inside);
+    Group closeGroup();
+    void showGroup(const Group& group);
+
+    // Filters.
+    void takeColours(Level& inner, const Filters& filters);
+    bool isFresh(Node& node);
+    bool openKeptPicture(Node& node);
+    void closeKeptPicture(Node& node);
 };
 
-Canvas::Canvas(SDL_Renderer* renderer) : m_impl(std::make_unique<Impl>()) {
-    m_impl->renderer = renderer;
-    m_impl->levels.emplace_back();
-    ++currentGeneration;
-}
-
-Canvas::~Canvas() {
-    ++currentGeneration;
-}
+Canvas::Canvas(SDL_Renderer* renderer) : m_impl(std::make_unique<Impl>(renderer)) {}
+Canvas::~Canvas() = default;
 
 void Canvas::begin(Colour background) {
-    SDL_SetRenderDrawColor(m_impl->renderer, background.red, background.green, background.blue,
-                           background.alpha);
-    SDL_RenderClear(m_impl->renderer);
+    SDL_Renderer* renderer = m_impl->renderer.get();
+    SDL_Rect& screen = m_impl->levels.front().clip;
+    m_impl->batch.setTarget(nullptr);
+    SDL_GetRendererOutputSize(renderer, &screen.w, &screen.h);
+    SDL_SetRenderDrawColor(renderer, background.red, background.green, background.blue, background.alpha);
+    SDL_RenderClear(renderer);
+    m_impl->combinedColours.clear();
 }
 
 void Canvas::end() {
-    m_impl->flush();
+    m_impl->batch.flush();
+    m_impl->upToDrawing = Node::nextDrawing++;
+    m_impl->sheets.dropUnused(Node::nextDrawing);
+    // The next drawing finds out whether they have come to rest.
+    for (const auto& each : std::exchange(m_impl->stretched, {}))
+        if (const auto node = each.lock()) node->lookChanged();
 }
+
+bool Canvas::isUpToDate(const Node& root) const {
+    return root.m_changedFor <= m_impl->upToDrawing;
+}
+
+Pixels Canvas::read() {
+    m_impl->batch.flush();
+    const SDL_Rect& screen = m_impl->levels.front().clip;
+    Pixels pixels{screen.w, screen.h, {}};
+    pixels.data.resize(std::size_t(screen.w) * std::size_t(screen.h) * 4);
+    SDL_RenderReadPixels(m_impl->renderer.get(), nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data.data(),
+                         screen.w * 4);
+    return pixels;
+}
+
+// ---- painting
 
 void Canvas::draw(const Image& image, const Rect& target, Colour tint) {
-    if (!image || target.isEmpty()) return;
-    auto& card = *image.texture->m_onCard;
-    if (!card.texture || card.generation != currentGeneration) {
-        const Pixels& pixels = image.texture->pixels();
-        if (pixels.isEmpty()) return;
-        card.texture = SDL_CreateTexture(m_impl->renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
-                                         pixels.width, pixels.height);
-        card.generation = currentGeneration;
-        if (!card.texture) return;
-        SDL_SetTextureScaleMode(card.texture, m_impl->smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
-        SDL_UpdateTexture(card.texture, nullptr, pixels.data.data(), pixels.width * 4);
-    }
-    const double w = image.texture->width(), h = image.texture->height();
-    const Rect& r = image.region;
-    m_impl->quad(card.texture, {r.x / w, r.y / h, r.width / w, r.height / h}, target, tint);
+    if (!image || !m_impl->canBeSeen(target)) return;
+    Image coloured = image;
+    if (m_impl->colour(coloured, tint)) m_impl->quad(coloured, target, tint);
 }
 
-void Canvas::drawNineSlice(const Image& image, const Rect& middle, const Rect& target) {
-    const Rect& r = image.region;
+void Canvas::drawNineSlice(const Image& image, const Rect& middle, const Rect& target, Colour tint) {
+    if (!image || !m_impl->canBeSeen(target)) return;
+    Image coloured = image;
+    if (!m_impl->colour(coloured, tint)) return;
+    const Rect& r = coloured.region;
     // Corners shrink together where the target is smaller than both of them.
     const double right = r.width - middle.right(), bottom = r.height - middle.bottom();
     const double fitX = std::min(1.0, target.width / std::max(1.0, middle.x + right));
     const double fitY = std::min(1.0, target.height / std::max(1.0, middle.y + bottom));
     const double fromX[] = {0, middle.x, middle.right(), r.width};
     const double fromY[] = {0, middle.y, middle.bottom(), r.height};
-    const double toX[] = {0, middle.x * fitX, target.width - right * fitX, target.width};
-    const double toY[] = {0, middle.y * fitY, target.height - bottom * fitY, target.height};
+    double toX[] = {target.x, target.x + middle.x * fitX, target.right() - right * fitX, target.right()};
+    double toY[] = {target.y, target.y + middle.y * fitY, target.bottom() - bottom * fitY, target.bottom()};
+    if (const Matrix& m = matrix(); isUpright(m)) {
+        // The seams lie between pixels.
+        for (double& x : toX)
+            x = (std::round(m.a * x + m.tx) - m.tx) / m.a;
+        for (double& y : toY)
+            y = (std::round(m.d * y + m.ty) - m.ty) / m.d;
+    }
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column) {
             const Rect from{r.x + fromX[column], r.y + fromY[row], fromX[column + 1] - fromX[column],
                             fromY[row + 1] - fromY[row]};
-            draw({image.texture, from}, {target.x + toX[column], target.y + toY[row],
-                                         toX[column + 1] - toX[column], toY[row + 1] - toY[row]});
+            const Rect to{toX[column], toY[row], toX[column + 1] - toX[column], toY[row + 1] - toY[row]};
+            m_impl->quad({coloured.texture, from}, to, tint);
         }
 }
 
 void Canvas::fill(const Rect& target, Colour colour) {
-    m_impl->quad(nullptr, {}, target, colour);
+    const auto& level = m_impl->level();
+    if (level.colours) colour = applyMatrix(colour, *level.colours);
+    if (target.isEmpty()) return;
+    m_impl->batch.add(nullptr, {}, m_impl->cornersOf(target), m_impl->premultiplied(colour), level.clip);
 }
 
 void Canvas::setSmooth(bool smooth) {
-    m_impl->smooth = smooth;
+    m_impl->levels.back().smooth = smooth;
 }
 
 const Matrix& Canvas::matrix() const {
-    return m_impl->levels.back().matrix;
+    return m_impl->level().matrix;
 }
 
-void Canvas::enter(const Node& node) {
-    const auto& outer = m_impl->levels.back();
-    m_impl->levels.push_back({outer.matrix * node.matrix(), outer.alpha * node.alpha(), node.blend()});
+bool Canvas::Impl::canBeSeen(const Rect& target) const {
+    if (target.isEmpty()) return false;
+    const Rect bounds = level().matrix.bounds(target);
+    const SDL_Rect& clip = level().clip;
+    return bounds.x < clip.x + clip.w && bounds.right() > clip.x && bounds.y < clip.y + clip.h &&
+           bounds.bottom() > clip.y;
 }
 
-void Canvas::leave(const Node&) {
-    m_impl->levels.pop_back();
+Batch::Corners Canvas::Impl::cornersOf(const Rect& r) const {
+    const Matrix& m = level().matrix;
+    return {m.apply({r.x, r.y}), m.apply({r.right(), r.y}), m.apply({r.right(), r.bottom()}),
+            m.apply({r.x, r.bottom()})};
 }
 
-Pixels Canvas::read() {
-    m_impl->flush();
-    Pixels pixels;
-    SDL_GetRendererOutputSize(m_impl->renderer, &pixels.width, &pixels.height);
-    pixels.data.resize(std::size_t(pixels.width) * std::size_t(pixels.height) * 4);
-    SDL_RenderReadPixels(m_impl->renderer, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data.data(),
-                         pixels.width * 4);
-    return pixels;
+SDL_Color Canvas::Impl::premultiplied(Colour colour) const {
+    const double alpha = colour.alpha / 255.0 * std::min(1.0, level().alpha);
+    const auto weighted = [&](double value) { return u8(value * alpha + 0.5); };
+    return {weighted(colour.red), weighted(colour.green), weighted(colour.blue),
+            level().adds ? u8(0) : weighted(255)};
+}
+
+/// Puts an image and its tint under the colour matrix that holds here. False where nothing of it is left.
+bool Canvas::Impl::colour(Image& image, Colour& tint) const {
+    if (!level().colours) return true;
+    const float red = float(tint.red) / 255, green = float(tint.green) / 255, blue = float(tint.blue) / 255;
+    const ColourMatrix tinted{red, 0, 0, 0, 0, 0, green, 0, 0, 0, 0, 0, blue, 0, 0, 0, 0, 0, 1, 0};
+    image = image.texture->m_onCard->coloured(image, combined(*level().colours, tinted), Node::nextDrawing);
+    tint = {0xffffff, tint.alpha / 255.0};
+    return bool(image);
+}
+
+void Canvas::Impl::quad(const Image& image, const Rect& target, Colour tint) {
+    if (image.region.isEmpty() || target.isEmpty() || image.texture->pixels().isEmpty()) return;
+    const Matrix& m = level().matrix;
+    const double scaleX = std::hypot(m.a, m.b) * target.width / image.region.width;
+    const double scaleY = std::hypot(m.c, m.d) * target.height / image.region.height;
+    const auto& copy = image.texture->m_onCard->copyFor(renderer, image.texture->pixels(),
+                                                        std::max(scaleX, scaleY), level().smooth);
+    Batch::Corners corners = cornersOf(target);
+    if (!copy.texture) return batch.add(nullptr, {}, corners, premultiplied(MISSING), level().clip);
+
+    const double ownScale = 1.0 / (1 << copy.halvings);
+    if (isUpright(m) && isAbout(scaleX, ownScale) && isAbout(scaleY, ownScale)) {
+        const Point moved{std::round(corners[0].x) - corners[0].x, std::round(corners[0].y) - corners[0].y};
+        for (Point& corner : corners)
+            corner = corner + moved;
+    }
+    batch.add(copy.texture, copy.source(image.region), corners, premultiplied(tint), level().clip);
+}
+
+// ---- the tree
+
+bool Canvas::enter(Node& node) {
+    Impl& impl = *m_impl;
+    const Impl::Level& outer = impl.level();
+    Impl::Level inner{outer.matrix * node.matrix(), outer.alpha * node.m_alpha,
+                      outer.adds || node.m_blend == Blend::ADD, outer.clip, outer.colours};
+    if (node.m_clip) inner.clip = cut(outer.clip, nearestPixels(inner.matrix.bounds(*node.m_clip)));
+    const Filters* filters = node.filtersItself() ? nullptr : node.m_filters.get();
+    const bool isKept = filters && !std::all_of(filters->begin(), filters->end(), worksOnParts);
+    if (filters && !isKept) impl.takeColours(inner, *filters);
+    impl.levels.push_back(inner);
+
+    if (inner.clip.w <= 0 || inner.clip.h <= 0) return false;
+    if (isKept) return !impl.isFresh(node) && impl.openKeptPicture(node);
+    if (node.m_alpha >= 1 || node.m_children.empty()) return true;
+    std::vector<Rect> painted;
+    if (node.paintsApart({}, painted)) return true;
+    const SDL_Rect place = cut(inner.clip, pixelsAround(inner.matrix.bounds(node.drawnExtent())));
+    if (place.w <= 0 || place.h <= 0) return false;
+    Impl::Level inside{inner.matrix};
+    inside.colours = inner.colours;
+    impl.openGroup(node, place, inside);
+    return true;
+}
+
+void Canvas::leave(Node& node) {
+    Impl& impl = *m_impl;
+    const bool isOpen = !impl.groups.empty() && impl.groups.back().node == &node;
+    if (isOpen && node.m_keptPicture)
+        impl.closeKeptPicture(node);
+    else if (isOpen)
+        impl.showGroup(impl.closeGroup());
+    if (node.m_keptPicture) draw(node.m_keptPicture->texture, node.m_keptPicture->place);
+    impl.levels.pop_back();
+}
+
+// ---- groups
+
+bool Canvas::Impl::openGroup(const Node& node, const SDL_Rect& place, Level inside) {
+    GroupSheets::Sheet* sheet = sheets.take(place.w, place.h, Node::nextDrawing);
+    if (!sheet) return false;
+    groups.push_back({&node, sheet, place});
+    batch.setTarget(sheet->texture);
+    SDL_SetRenderDrawColor(renderer.get(), 0, 0, 0, 0);
+    SDL_RenderClear(renderer.get());
+    inside.matrix = Matrix{1, 0, 0, 1, -double(place.x), -double(place.y)} * inside.matrix;
+    inside.clip = {0, 0, place.w, place.h};
+    levels.push_back(inside);
+    return true;
+}
+
+Canvas::Impl::Group Canvas::Impl::closeGroup() {
+    const Group group = groups.back();
+    groups.pop_back();
+    levels.pop_back();
+    batch.setTarget(groups.empty() ? nullptr : groups.back().sheet->texture);
+    sheets.giveBack(*group.sheet);
+    return group;
+}
+
+void Canvas::Impl::showGroup(const Group& group) {
+    const auto& [x, y, w, h] = group.place;
+    const double left = x, top = y, right = x + w, bottom = y + h;
+    const Rect source{0, 0, double(w) / group.sheet->width, double(h) / group.sheet->height};
+    batch.add(group.sheet->texture, source, {{{left, top}, {right, top}, {right, bottom}, {left, bottom}}},
+              premultiplied(0xffffff), level().clip);
+}
+
+// ---- filters
+
+void Canvas::Impl::takeColours(Level& inner, const Filters& filters) {
+    for (auto filter = filters.rbegin(); filter != filters.rend(); ++filter) {
+        const auto& matrix = std::get<ColourMatrix>(*filter);
+        inner.colours =
+            inner.colours ? &combinedColours.emplace_back(combined(*inner.colours, matrix)) : &matrix;
+    }
+}
+
+/// Can the node's kept picture be drawn? While the node grows or shrinks it is stretched; it gets its proper
+/// size as soon as the node rests.
+bool Canvas::Impl::isFresh(Node& node) {
+    KeptPicture* kept = node.m_keptPicture.get();
+    if (!kept || node.m_changedFor > kept->drawing) return false;
+    const double scale = level().matrix.scale();
+    const bool rests = isAbout(scale, kept->lastScale);
+    kept->lastScale = scale;
+    if (isAbout(scale, kept->scale)) return true;
+    if (!rests) stretched.push_back(node.weak_from_this());
+    return !rests;
+}
+
+bool Canvas::Impl::openKeptPicture(Node& node) {
+    node.m_keptPicture.reset();
+    const Rect extent = node.drawnExtent();
+    const double scale = level().matrix.scale();
+    if (extent.isEmpty() || scale <= 0) return false;
+    const double resolution = std::min(scale, LARGEST_KEPT_SIDE / std::max(extent.width, extent.height));
+    const Matrix upright{resolution, 0, 0, resolution, 0, 0};
+    if (!openGroup(node, pixelsAround(upright.bounds(extent)), {upright}))
+        return true;  // then without filters
+    node.m_keptPicture =
+        std::make_unique<KeptPicture>(KeptPicture{nullptr, {}, Node::nextDrawing, scale, scale, resolution});
+    return true;
+}
+
+void Canvas::Impl::closeKeptPicture(Node& node) {
+    batch.flush();
+    const SDL_Rect place = groups.back().place, all{0, 0, place.w, place.h};
+    Pixels pixels{place.w, place.h, std::vector<u8>(std::size_t(place.w) * std::size_t(place.h) * 4)};
+    SDL_RenderReadPixels(renderer.get(), &all, SDL_PIXELFORMAT_RGBA32, pixels.data.data(), place.w * 4);
+    closeGroup();
+
+    KeptPicture& kept = *node.m_keptPicture;
+    divideByAlpha(pixels);
+    Filtered filtered = applyFilters(pixels, *node.m_filters, kept.resolution);
+    kept.place = Matrix{1 / kept.resolution, 0, 0, 1 / kept.resolution, 0, 0}.bounds(
+        {double(place.x - filtered.marginX), double(place.y - filtered.marginY),
+         double(filtered.pixels.width), double(filtered.pixels.height)});
+    kept.texture = std::make_shared<Texture>(std::move(filtered.pixels));
 }
 
 }  // namespace kv

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <span>
 
 #include "platform/display/Node.h"
 #include "platform/display/Texture.h"
@@ -22,25 +21,31 @@ public:
     void begin(Colour background);
     void end();
 
-    /// `region` of the texture, in its pixels, stretched over `target`.
+    /// The image, stretched over `target`. Drawn upright and at its own size, it lands on whole pixels: texts
+    /// and icons stay crisp wherever a layout puts them.
     void draw(const Image& image, const Rect& target, Colour tint = 0xffffff);
     /// A nine-slice: corners keep their size, edges and middle stretch. `middle` is in pixels of the image.
-    void drawNineSlice(const Image& image, const Rect& middle, const Rect& target);
+    void drawNineSlice(const Image& image, const Rect& middle, const Rect& target, Colour tint = 0xffffff);
     void fill(const Rect& target, Colour colour);
-    /// Pixels, not blurred, where they are stretched: map tiles.
+    /// Pixels, not blurred, where they are stretched: map tiles. Holds for what the present node draws next.
     void setSmooth(bool smooth);
 
     /// From the coordinates of the node that is being painted to physical pixels.
     const Matrix& matrix() const;
 
-    /// Draws a node's inside within its place, alpha, blend, clip and filters. Called by Node::draw only.
-    void enter(const Node& node);
-    void leave(const Node& node);
+    /// Has nothing changed in this tree since it was drawn here last?
+    bool isUpToDate(const Node& root) const;
 
-    /// What has been drawn since `begin`.
+    /// What has been drawn since `begin`. Called before `end`.
     Pixels read();
 
 private:
+    friend class Node;
+    /// Draws a node's inside within its place, alpha, blend, clip and filters. False where the inside needn't
+    /// be drawn: it can't be seen, or its picture is still there. Each call is followed by `leave`.
+    bool enter(Node& node);
+    void leave(Node& node);
+
     struct Impl;
     std::unique_ptr<Impl> m_impl;
 };

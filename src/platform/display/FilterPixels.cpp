@@ -141,4 +141,29 @@ void applyMatrix(Pixels& pixels, const ColourMatrix& matrix) {
     }
 }
 
+Colour applyMatrix(Colour colour, const ColourMatrix& matrix) {
+    Pixels one{1, 1, {colour.red, colour.green, colour.blue, colour.alpha}};
+    applyMatrix(one, matrix);
+    return {u32(one.data[0]) << 16 | u32(one.data[1]) << 8 | one.data[2], one.data[3] / 255.0};
+}
+
+ColourMatrix combined(const ColourMatrix& outer, const ColourMatrix& inner) {
+    ColourMatrix both{};
+    for (std::size_t row = 0; row < 20; row += 5)
+        for (std::size_t column = 0; column < 5; ++column) {
+            both[row + column] = column == 4 ? outer[row + 4] : 0;
+            for (std::size_t i = 0; i < 4; ++i)
+                both[row + column] += outer[row + i] * inner[i * 5 + column];
+        }
+    return both;
+}
+
+bool worksOnParts(const Filter& filter) {
+    const auto* matrix = std::get_if<ColourMatrix>(&filter);
+    if (!matrix) return false;
+    const ColourMatrix& m = *matrix;
+    const bool alphaChangesNothing = m[3] == 0 && m[8] == 0 && m[13] == 0;
+    return alphaChangesNothing && std::equal(m.begin() + 15, m.end(), std::begin({0.f, 0.f, 0.f, 1.f, 0.f}));
+}
+
 }  // namespace kv

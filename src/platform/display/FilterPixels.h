@@ -29,7 +29,15 @@ struct Filtered {
 /// `scale` says how many pixels one unit of the filters' blur and distance has.
 Filtered applyFilters(const Pixels& pixels, const Filters& filters, double scale = 1);
 
-/// The same matrix on every pixel, in place.
+// Colour matrices.
+
+/// On every pixel, in place.
 void applyMatrix(Pixels& pixels, const ColourMatrix& matrix);
+Colour applyMatrix(Colour colour, const ColourMatrix& matrix);
+/// First `inner`, then `outer`.
+ColourMatrix combined(const ColourMatrix& outer, const ColourMatrix& inner);
+/// Does the filter give the same picture on the parts of a group as on the whole of it? A colour matrix that
+/// leaves alpha alone does, since blending only mixes colours.
+bool worksOnParts(const Filter& filter);
 
 }  // namespace kv

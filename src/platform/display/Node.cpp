@@ -6,6 +6,8 @@
 #include "platform/base/ClassName.h"
 #include "platform/base/Turn.h"
 #include "platform/display/Canvas.h"
+#include "platform/display/FilterPixels.h"
+#include "platform/display/KeptPicture.h"
 #include "platform/display/Stage.h"
 
 namespace kv {
@@ -207,6 +209,7 @@ void Node::setPresent(bool present) {
 void Node::setFilters(Filters filters) {
     if (filters == this->filters()) return;
     m_filters = filters.empty() ? nullptr : std::make_unique<Filters>(std::move(filters));
+    m_keptPicture.reset();
     repaint();
     lookChanged();
 }
@@ -238,10 +241,14 @@ Matrix Node::stageMatrix() const {
 }
 
 Rect Node::extent() const {
+    return united(&Node::extent);
+}
+
+Rect Node::united(Rect (Node::*ofChild)() const) const {
     Rect all = paintedExtent();
     for (const auto& child : m_children)
         if (child->m_visible && child->m_present)
-            all = all.unitedWith(child->matrix().bounds(child->extent()));
+            all = all.unitedWith(child->matrix().bounds((child.get()->*ofChild)()));
     return m_clip ? all.cutTo(*m_clip) : all;
 }
 
@@ -452,11 +459,40 @@ void Node::repaint() {
 
 void Node::draw(Canvas& canvas) {
     if (!isShown()) return;
-    canvas.enter(*this);
-    paint(canvas);
-    for (const auto& child : m_children)
-        child->draw(canvas);
+    if (canvas.enter(*this)) {
+        paint(canvas);
+        for (const auto& child : m_children)
+            child->draw(canvas);
+    }
     canvas.leave(*this);
+}
+
+/// The extent with the soft edges of what lies in it.
+Rect Node::drawnExtent() const {
+    return united(&Node::filteredExtent);
+}
+
+/// The same, with the node's own soft edges.
+Rect Node::filteredExtent() const {
+    const Rect inside = drawnExtent();
+    if (!m_filters || inside.isEmpty()) return inside;
+    const Size reach = reachOf(*m_filters);
+    return {inside.x - reach.width, inside.y - reach.height, inside.width + 2 * reach.width,
+            inside.height + 2 * reach.height};
+}
+
+/// Does nothing in this node cover anything else in it, nor the others?
+bool Node::paintsApart(const Matrix& toGroup, std::vector<Rect>& others) const {
+    constexpr std::size_t TOO_MANY_TO_COMPARE = 128;
+    if (const Rect own = toGroup.bounds(paintedExtent()); !own.isEmpty()) {
+        const auto meets = [&](const Rect& other) { return !own.cutTo(other).isEmpty(); };
+        if (others.size() == TOO_MANY_TO_COMPARE || std::any_of(others.begin(), others.end(), meets))
+            return false;
+        others.push_back(own);
+    }
+    return std::all_of(m_children.begin(), m_children.end(), [&](const std::shared_ptr<Node>& child) {
+        return !child->isShown() || child->paintsApart(toGroup * child->matrix(), others);
+    });
 }
 
 }  // namespace kv

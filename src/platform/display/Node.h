@@ -17,6 +17,7 @@ namespace kv {
 
 class Canvas;
 class Stage;
+struct KeptPicture;
 
 /// Who takes the touches on a node and on what lies in it. What nobody takes goes to whatever lies beneath.
 enum class Touch : u8 {
@@ -167,7 +168,8 @@ protected:
     virtual Size measure(std::optional<double> width);
     /// Gives the children their places once the node's own size is known.
     virtual void arrange();
-    /// What the node itself shows takes up this much, children not counted.
+    /// What the node itself shows takes up this much, children not counted. Every node that paints something
+    /// says so.
     virtual Rect paintedExtent() const { return {}; }
     // Told after the fact.
     virtual void moved() {}
@@ -192,6 +194,10 @@ private:
     void layOutTree() const;
     bool isShown() const { return m_visible && m_present && m_alpha > 0; }
     void lookChanged() { (m_parent ? m_parent : this)->repaint(); }
+    Rect united(Rect (Node::*ofChild)() const) const;
+    Rect drawnExtent() const;
+    Rect filteredExtent() const;
+    bool paintsApart(const Matrix& toGroup, std::vector<Rect>& others) const;
 
     /// Changes are stamped with the number of the drawing that will show them first.
     static inline u64 nextDrawing = 1;
@@ -224,6 +230,7 @@ private:
     std::unique_ptr<Anchors> m_anchors;
     std::unique_ptr<Rect> m_clip;
     std::unique_ptr<Filters> m_filters;
+    std::unique_ptr<KeptPicture> m_keptPicture;
     std::unique_ptr<Listeners> m_listeners;
     std::string m_name;
     Subscriptions m_kept;

@@ -37,13 +37,12 @@ Size Picture::measure(std::optional<double>) {
 
 void Picture::paint(Canvas& canvas) {
     if (!m_image) return;
-    if (!m_smooth) canvas.setSmooth(false);
+    canvas.setSmooth(m_smooth);
     const Rect target = paintedExtent();
     if (m_middle)
-        canvas.drawNineSlice(m_image, *m_middle, target);
+        canvas.drawNineSlice(m_image, *m_middle, target, m_tint);
     else
         canvas.draw(m_image, target, m_tint);
-    if (!m_smooth) canvas.setSmooth(true);
 }
 
 void Box::setColour(Colour colour) {

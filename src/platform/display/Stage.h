@@ -20,6 +20,8 @@ public:
     void pointerDown(Point position, i64 now, int touch = 0);
     void pointerMove(Point position, int touch = 0);
     void pointerUp(Point position, i64 now, int touch = 0);
+    /// The mouse has left the window, or the finger the glass: nothing is under the pointer.
+    void pointerGone() { hover(nullptr, {}, false); }
     void wheel(Point position, double turns);
     /// False where a handler prevented the default.
     bool key(EventType type, Event key);

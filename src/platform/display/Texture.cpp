@@ -14,7 +14,7 @@ namespace kv {
 
 namespace {
 
-constexpr int LARGEST_SIDE = 8192;
+constexpr u32 LARGEST_SIDE = 8192;
 
 std::vector<std::string>& folders() {
     static std::vector<std::string> all;
@@ -34,14 +34,47 @@ std::optional<std::string> readPictureFile(const std::string& path) {
     return std::nullopt;
 }
 
+u32 bigEndian(std::string_view bytes, std::size_t at, std::size_t count) {
+    u32 value = 0;
+    for (std::size_t i = at; i < at + count; ++i)
+        value = value << 8 | (i < bytes.size() ? u8(bytes[i]) : 0);
+    return value;
+}
+
+struct PictureSize {
+    u32 width = 0, height = 0;
+};
+
+/// What the head of a JPEG says. It is a chain of segments: a mark, the length, and in a few the size.
+PictureSize sizeOfJpeg(std::string_view bytes) {
+    for (std::size_t at = 2; at + 9 < bytes.size() && u8(bytes[at]) == 0xff;) {
+        const u32 mark = u8(bytes[at + 1]);
+        const bool isFrame = mark >= 0xc0 && mark <= 0xcf && mark != 0xc4 && mark != 0xc8 && mark != 0xcc;
+        if (isFrame) return {bigEndian(bytes, at + 7, 2), bigEndian(bytes, at + 5, 2)};
+        at += 2 + bigEndian(bytes, at + 2, 2);
+    }
+    return {};
+}
+
+/// Read before the picture is unpacked: a small file may claim to be larger than the memory.
+bool hasSensibleSize(std::string_view bytes) {
+    PictureSize size;
+    if (bytes.starts_with("\x89PNG"))
+        size = {bigEndian(bytes, 16, 4), bigEndian(bytes, 20, 4)};
+    else if (bytes.starts_with("\xff\xd8"))
+        size = sizeOfJpeg(bytes);
+    return size.width > 0 && size.height > 0 && size.width <= LARGEST_SIDE && size.height <= LARGEST_SIDE;
+}
+
 }  // namespace
 
 Pixels decodePicture(std::string_view bytes) {
+    if (!hasSensibleSize(bytes)) return {};
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
     if (!source) return {};
     const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> raw(IMG_Load_RW(source, 1),
                                                                        &SDL_FreeSurface);
-    if (!raw || raw->w > LARGEST_SIDE || raw->h > LARGEST_SIDE) return {};
+    if (!raw) return {};
     const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> rgba(
         SDL_ConvertSurfaceFormat(raw.get(), SDL_PIXELFORMAT_RGBA32, 0), &SDL_FreeSurface);
     if (!rgba) return {};

@@ -1,21 +1,75 @@
 #pragma once
 
 #include <SDL.h>
+#include <vector>
 
 #include "platform/display/Texture.h"
 
 namespace kv {
 
-/// The copy of a texture's pixels that the graphics card draws from. It goes with its renderer: `generation`
-/// tells whether the renderer that made it is still the one that draws.
+/// Which renderers can still be drawn with. What a renderer made goes with it.
+class LivingRenderer {
+public:
+    explicit LivingRenderer(SDL_Renderer* renderer);
+    ~LivingRenderer();
+    LivingRenderer(const LivingRenderer&) = delete;
+    LivingRenderer& operator=(const LivingRenderer&) = delete;
+
+    SDL_Renderer* get() const { return m_renderer; }
+    /// Never the same twice, other than a renderer's address.
+    int number() const { return m_number; }
+    /// The longest side that a texture may have.
+    int largestSide() const { return m_largestSide; }
+    static bool isAlive(int number);
+
+private:
+    SDL_Renderer* m_renderer;
+    int m_number;
+    int m_largestSide = 0;
+};
+
+/// The copies of a texture's pixels that the graphics card draws from, each made when it is first needed, and
+/// made again for another renderer.
+///
+/// Halved copies keep pictures crisp that are drawn small. Sampling belongs to a copy, because the renderer
+/// draws later than it is told to: one copy can't change its sampling between two draws.
 struct Texture::OnCard {
-    SDL_Texture* texture = nullptr;
-    int generation = 0;
+    struct Copy {
+        SDL_Texture* texture = nullptr;
+        int halvings = 0;
+        bool smooth = true;
+        int width = 0, height = 0;
+
+        /// What a part of the whole picture, in its pixels, is in this copy, from 0 to 1.
+        Rect source(const Rect& region) const;
+    };
 
     OnCard() = default;
     OnCard(const OnCard&) = delete;
     OnCard& operator=(const OnCard&) = delete;
-    ~OnCard();
+    ~OnCard() { clear(); }
+
+    /// `scale` is the size of a pixel of the picture on the screen. Its texture is missing when the card has
+    /// no room for it.
+    const Copy& copyFor(const LivingRenderer& renderer, const Pixels& pixels, double scale, bool smooth);
+
+    /// A part of the picture after a colour matrix. `drawing` counts up: what was not asked for during the
+    /// last hundred is forgotten.
+    Image coloured(const Image& part, const ColourMatrix& matrix, u64 drawing);
+
+private:
+    struct Coloured {
+        Rect region;
+        ColourMatrix matrix;
+        Image image;
+        u64 lastUsed;
+    };
+    Copy make(const LivingRenderer& renderer, const Pixels& pixels, int halvings, bool smooth) const;
+    void clear();
+
+    int m_renderer = 0;
+    std::vector<Copy> m_copies;
+    std::vector<Coloured> m_coloured;
 };
 
 }  // namespace kv

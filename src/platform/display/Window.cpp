@@ -1,16 +1,67 @@
 #include "platform/display/Window.h"
 
 #include <SDL.h>
+#include <array>
 
 #include "platform/base/Log.h"
+#include "platform/base/Turn.h"
 #include "platform/display/Canvas.h"
 
 namespace kv {
+
+namespace {
+
+constexpr std::pair<SDL_Keycode, Key> KEYS[] = {
+    {SDLK_ESCAPE, Key::BACK},   {SDLK_AC_BACK, Key::BACK},
+    {SDLK_RETURN, Key::ENTER},  {SDLK_KP_ENTER, Key::ENTER},
+    {SDLK_TAB, Key::TAB},       {SDLK_BACKSPACE, Key::BACKSPACE},
+    {SDLK_DELETE, Key::DELETE}, {SDLK_LEFT, Key::LEFT},
+    {SDLK_RIGHT, Key::RIGHT},   {SDLK_UP, Key::UP},
+    {SDLK_DOWN, Key::DOWN},     {SDLK_HOME, Key::HOME},
+    {SDLK_END, Key::END},       {SDLK_KP_MULTIPLY, Key::KEYPAD_STAR},
+};
+
+/// The character of a key, or nothing. Where a keyboard writes another script, a key counts as the Latin
+/// letter that is commonly printed on it: the game steers by letters.
+std::string characterOf(const SDL_Keysym& key) {
+    if (key.sym >= ' ' && key.sym < 127) return {char(key.sym)};
+    if (key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z)
+        return {char('a' + key.scancode - SDL_SCANCODE_A)};
+    return {};
+}
+
+Event keyEvent(EventType type, const SDL_Keysym& pressed) {
+    Event event{type};
+    event.text = characterOf(pressed);
+    if (!event.text.empty()) event.key = Key::CHARACTER;
+    for (const auto& [code, key] : KEYS)
+        if (code == pressed.sym) event.key = key;
+    event.shift = (pressed.mod & KMOD_SHIFT) != 0;
+    event.control = (pressed.mod & (KMOD_CTRL | KMOD_GUI)) != 0;
+    return event;
+}
+
+/// The wanted size, or the largest one of that shape which the screen has room for.
+Size fittingSize(int width, int height) {
+    SDL_Rect room{};
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0 || room.w <= 0) return {double(width), double(height)};
+    const double scale = std::min({1.0, double(room.w) / width, double(room.h) / height});
+    return {std::floor(width * scale), std::floor(height * scale)};
+}
+
+}  // namespace
 
 struct Window::Impl {
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
     std::unique_ptr<Canvas> canvas;
+
+    bool isClosing = false;
+    bool isHidden = false;
+    bool mustDraw = true;                                 // though the tree hasn't changed
+    std::array<std::optional<SDL_FingerID>, 10> fingers;  // by the number of the touch
+    std::optional<Rect> typingPlace;
+    u64 frameBegan = 0;
 
     ~Impl() {
         canvas.reset();
@@ -18,18 +69,52 @@ struct Window::Impl {
         if (window) SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
+
+    Size pixels() const {
+        int width = 0, height = 0;
+        SDL_GetRendererOutputSize(renderer, &width, &height);
+        return {double(width), double(height)};
+    }
+    /// How many pixels one unit of the system's window coordinates has.
+    double density() const {
+        int width = 0;
+        SDL_GetWindowSize(window, &width, nullptr);
+        return width > 0 ? pixels().width / width : 1;
+    }
+
+    int touchOf(SDL_FingerID finger) {
+        for (std::size_t i = 0; i < fingers.size(); ++i)
+            if (fingers[i] == finger) return int(i);
+        for (std::size_t i = 0; i < fingers.size(); ++i)
+            if (!fingers[i]) {
+                fingers[i] = finger;
+                return int(i);
+            }
+        return -1;  // more fingers than a player has
+    }
+
+    void handle(const SDL_Event& event, Window& window);
+    void handleMouse(const SDL_Event& event, Stage& stage);
+    void handleFinger(const SDL_TouchFingerEvent& event, Stage& stage);
+    void handleKey(const SDL_KeyboardEvent& event, Stage& stage);
+    void handleWindow(const SDL_WindowEvent& event, Window& window);
+    void showTypingPlace(const std::optional<Rect>& place);
+    void waitForNextFrame();
 };
 
 Window::Window(const Options& options, std::shared_ptr<Stage> stage)
     : m_impl(std::make_unique<Impl>()), m_stage(std::move(stage)) {
     if (options.headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is a finger
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         logLine("No display: {}", SDL_GetError());
         return;
     }
-    const u32 flags = options.headless ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE;
+    const Size size = options.headless ? Size{double(options.width), double(options.height)}
+                                       : fittingSize(options.width, options.height);
+    const u32 flags = options.headless ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     m_impl->window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                      options.width, options.height, flags);
+                                      int(size.width), int(size.height), flags);
     if (!m_impl->window) {
         logLine("No window: {}", SDL_GetError());
         return;
@@ -40,7 +125,10 @@ Window::Window(const Options& options, std::shared_ptr<Stage> stage)
         logLine("Nothing to draw with: {}", SDL_GetError());
         return;
     }
+    SDL_StopTextInput();
     m_impl->canvas = std::make_unique<Canvas>(m_impl->renderer);
+    const Size pixels = m_impl->pixels();
+    m_stage->setSize(pixels.width, pixels.height);
 }
 
 Window::~Window() = default;
@@ -49,36 +137,156 @@ bool Window::isOpen() const {
     return m_impl->canvas != nullptr;
 }
 
-bool Window::pollInput() {
-    SDL_Event event;
-    while (SDL_PollEvent(&event)) {
-        const Point at{double(event.button.x), double(event.button.y)};
-        switch (event.type) {
-            case SDL_QUIT: return false;
-            case SDL_MOUSEBUTTONDOWN: m_stage->pointerDown(at, event.button.timestamp); break;
-            case SDL_MOUSEBUTTONUP: m_stage->pointerUp(at, event.button.timestamp); break;
-            case SDL_MOUSEMOTION:
-                m_stage->pointerMove({double(event.motion.x), double(event.motion.y)});
-                break;
-            default: break;
-        }
+// ---- frames
+
+void Window::run(const std::function<void()>& turn) {
+    u64 last = SDL_GetTicks64();
+    while (isOpen() && pollInput()) {
+        turn();
+        const u64 now = SDL_GetTicks64();
+        m_stage->advance(double(now - last));
+        last = now;
+        draw();
+        endTurn();
     }
-    return true;
 }
 
 void Window::draw() {
     m_stage->settle();
-    m_impl->canvas->begin(0x000000);
-    m_stage->draw(*m_impl->canvas);
-    m_impl->canvas->end();
-    SDL_RenderPresent(m_impl->renderer);
+    m_impl->showTypingPlace(m_stage->typingPlace());
+    if (!m_impl->isHidden && (m_impl->mustDraw || !m_impl->canvas->isUpToDate(*m_stage))) {
+        m_impl->canvas->begin(0x000000);
+        m_stage->draw(*m_impl->canvas);
+        m_impl->canvas->end();
+        SDL_RenderPresent(m_impl->renderer);
+        m_impl->mustDraw = false;
+    }
+    m_impl->waitForNextFrame();
+}
+
+/// Not every system waits for its display, least of all when the window is covered or nothing was drawn.
+void Window::Impl::waitForNextFrame() {
+    SDL_DisplayMode mode{};
+    SDL_GetWindowDisplayMode(window, &mode);
+    const u64 frame = u64(1000 / std::max(60, mode.refresh_rate));
+    const u64 now = SDL_GetTicks64();
+    if (now < frameBegan + frame) SDL_Delay(u32(frameBegan + frame - now));
+    frameBegan = SDL_GetTicks64();
 }
 
 Pixels Window::takePicture() {
     m_stage->settle();
     m_impl->canvas->begin(0x000000);
     m_stage->draw(*m_impl->canvas);
-    return m_impl->canvas->read();
+    Pixels picture = m_impl->canvas->read();
+    m_impl->canvas->end();
+    m_impl->mustDraw = true;
+    return picture;
+}
+
+// ---- input
+
+bool Window::pollInput() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event))
+        m_impl->handle(event, *this);
+    return !m_impl->isClosing;
+}
+
+void Window::Impl::handle(const SDL_Event& event, Window& of) {
+    Stage& stage = *of.stage();
+    switch (event.type) {
+        case SDL_QUIT: isClosing = true; break;
+        case SDL_WINDOWEVENT: handleWindow(event.window, of); break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+        case SDL_MOUSEMOTION:
+        case SDL_MOUSEWHEEL: handleMouse(event, stage); break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERUP:
+        case SDL_FINGERMOTION: handleFinger(event.tfinger, stage); break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: handleKey(event.key, stage); break;
+        case SDL_TEXTINPUT: stage.typeText(event.text.text); break;
+        case SDL_TEXTEDITING: stage.composeText(event.edit.text); break;
+        case SDL_RENDER_TARGETS_RESET:
+        case SDL_RENDER_DEVICE_RESET:
+            // All that the graphics card held is gone.
+            canvas = std::make_unique<Canvas>(renderer);
+            mustDraw = true;
+            break;
+        default: break;
+    }
+}
+
+void Window::Impl::handleMouse(const SDL_Event& event, Stage& stage) {
+    const auto at = [scale = density()](int x, int y) { return Point{x * scale, y * scale}; };
+    const SDL_MouseButtonEvent& button = event.button;
+    if (event.type == SDL_MOUSEWHEEL)
+        return stage.wheel(at(event.wheel.mouseX, event.wheel.mouseY), double(event.wheel.preciseY));
+    if (event.type == SDL_MOUSEMOTION) {
+        // Some mice report a thousand times a second: the last of several moves is enough.
+        SDL_Event next;
+        const bool isLast = SDL_PeepEvents(&next, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) < 1 ||
+                            next.type != event.type;
+        if (isLast) stage.pointerMove(at(event.motion.x, event.motion.y));
+    } else if (button.button == SDL_BUTTON_LEFT && button.state == SDL_PRESSED) {
+        stage.pointerDown(at(button.x, button.y), button.timestamp);
+    } else if (button.button == SDL_BUTTON_LEFT) {
+        stage.pointerUp(at(button.x, button.y), button.timestamp);
+    }
+}
+
+void Window::Impl::handleFinger(const SDL_TouchFingerEvent& event, Stage& stage) {
+    const int touch = touchOf(event.fingerId);
+    if (touch < 0) return;
+    const Size size = pixels();
+    const Point at{double(event.x) * size.width, double(event.y) * size.height};
+    if (event.type == SDL_FINGERDOWN) return stage.pointerDown(at, event.timestamp, touch);
+    if (event.type == SDL_FINGERMOTION) return stage.pointerMove(at, touch);
+    fingers[std::size_t(touch)].reset();
+    stage.pointerUp(at, event.timestamp, touch);
+    if (touch == 0) stage.pointerGone();
+}
+
+void Window::Impl::handleKey(const SDL_KeyboardEvent& event, Stage& stage) {
+    const EventType type = event.type == SDL_KEYDOWN ? EventType::KEY_DOWN : EventType::KEY_UP;
+    const Event key = keyEvent(type, event.keysym);
+    const bool doDefault = stage.key(type, key);
+    if (doDefault && type == EventType::KEY_DOWN && key.key == Key::BACK) isClosing = true;
+}
+
+void Window::Impl::handleWindow(const SDL_WindowEvent& event, Window& of) {
+    switch (event.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            of.stage()->setSize(pixels().width, pixels().height);
+            mustDraw = true;
+            break;
+        case SDL_WINDOWEVENT_EXPOSED: mustDraw = true; break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN: isHidden = true; break;
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_MAXIMIZED:
+        case SDL_WINDOWEVENT_SHOWN:
+            isHidden = false;
+            mustDraw = true;
+            break;
+        case SDL_WINDOWEVENT_LEAVE: of.stage()->pointerGone(); break;
+        case SDL_WINDOWEVENT_FOCUS_LOST: of.deactivated.send(); break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED: of.activated.send(); break;
+        default: break;
+    }
+}
+
+void Window::Impl::showTypingPlace(const std::optional<Rect>& place) {
+    if (place == typingPlace) return;
+    typingPlace = place;
+    if (!place) return SDL_StopTextInput();
+    const double scale = density();
+    const SDL_Rect onWindow{int(place->x / scale), int(place->y / scale), int(place->width / scale),
+                            int(place->height / scale)};
+    SDL_StartTextInput();
+    SDL_SetTextInputRect(&onWindow);
 }
 
 }  // namespace kv

@@ -1,0 +1,87 @@
+#include "platform/display/Batch.h"
+
+namespace kv {
+
+namespace {
+
+constexpr SDL_Rect EVERYTHING{0, 0, 1 << 20, 1 << 20};
+
+struct Bounds {
+    float left, top, right, bottom;
+
+    static Bounds of(const Batch::Corners& corners) {
+        const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
+        const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+        return {float(left), float(top), float(right), float(bottom)};
+    }
+    Bounds cutTo(const SDL_Rect& clip) const {
+        return {std::max(left, float(clip.x)), std::max(top, float(clip.y)),
+                std::min(right, float(clip.x + clip.w)), std::min(bottom, float(clip.y + clip.h))};
+    }
+    bool isEmpty() const { return left >= right || top >= bottom; }
+    friend bool operator==(const Bounds&, const Bounds&) = default;
+};
+
+}  // namespace
+
+Batch::Batch(SDL_Renderer* renderer)
+    : m_renderer(renderer),
+      m_blend(SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
+                                         SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
+                                         SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD)) {
+    // SDL's own software renderer has no blending of that kind: there, soft edges are a little dark.
+    if (SDL_SetRenderDrawBlendMode(renderer, m_blend) != 0) m_blend = SDL_BLENDMODE_BLEND;
+    setClip(EVERYTHING);
+}
+
+void Batch::add(SDL_Texture* texture, const Rect& source, const Corners& corners, SDL_Color colour,
+                const SDL_Rect& clip) {
+    const Bounds whole = Bounds::of(corners), seen = whole.cutTo(clip);
+    if (seen.isEmpty()) return;
+    if (texture != m_texture) {
+        flush();
+        m_texture = texture;
+    }
+    // The present clip may stay where it makes no difference: then rows of a list go out with their
+    // neighbours.
+    if (whole.cutTo(m_clip) != seen) setClip(seen == whole ? EVERYTHING : clip);
+
+    const float left = float(source.x), top = float(source.y);
+    const float right = float(source.right()), bottom = float(source.bottom());
+    const auto vertex = [&](const Point& at, float u, float v) {
+        return SDL_Vertex{{float(at.x), float(at.y)}, colour, {u, v}};
+    };
+    m_vertices.insert(m_vertices.end(),
+                      {vertex(corners[0], left, top), vertex(corners[1], right, top),
+                       vertex(corners[2], right, bottom), vertex(corners[3], left, bottom)});
+}
+
+void Batch::flush() {
+    if (m_vertices.empty()) return;
+    const int count = int(m_vertices.size()) / 4 * 6;
+    while (int(m_indices.size()) < count) {
+        const int first = int(m_indices.size()) / 6 * 4;
+        m_indices.insert(m_indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+    }
+    if (m_texture)
+        SDL_SetTextureBlendMode(m_texture, m_blend);
+    else
+        SDL_SetRenderDrawBlendMode(m_renderer, m_blend);
+    SDL_RenderGeometry(m_renderer, m_texture, m_vertices.data(), int(m_vertices.size()), m_indices.data(),
+                       count);
+    m_vertices.clear();
+}
+
+void Batch::setTarget(SDL_Texture* target) {
+    flush();
+    SDL_SetRenderTarget(m_renderer, target);
+    setClip(EVERYTHING);
+}
+
+void Batch::setClip(const SDL_Rect& clip) {
+    flush();
+    m_clip = clip;
+    SDL_RenderSetClipRect(m_renderer, clip.w == EVERYTHING.w ? nullptr : &clip);
+}
+
+}  // namespace kv

@@ -1,0 +1,150 @@
+#include "platform/display/TextureOnCard.h"
+
+#include <algorithm>
+#include <set>
+
+#include "platform/base/Log.h"
+#include "platform/display/FilterPixels.h"
+
+namespace kv {
+
+namespace {
+
+std::set<int>& living() {
+    static std::set<int> numbers;
+    return numbers;
+}
+
+/// A little more than a half: what is drawn slightly larger than the halved copy looks better from that.
+constexpr double HALVE_BELOW = 0.55;
+
+int halvingsFor(double scale, const Pixels& pixels, int largestSide) {
+    int halvings = 0;
+    for (; std::max(pixels.width, pixels.height) >> halvings > largestSide; ++halvings)
+        scale *= 2;
+    while (scale < HALVE_BELOW && std::min(pixels.width, pixels.height) >> halvings > 1) {
+        scale *= 2;
+        ++halvings;
+    }
+    return halvings;
+}
+
+/// Edges stay clean when colours are weighted by how opaque they are, once and for all.
+Pixels premultiplied(Pixels pixels) {
+    for (std::size_t i = 0; i < pixels.data.size(); i += 4) {
+        u8* pixel = pixels.data.data() + i;
+        if (pixel[3] == 255) continue;
+        for (int c = 0; c < 3; ++c)
+            pixel[c] = u8((pixel[c] * pixel[3] + 127) / 255);
+    }
+    return pixels;
+}
+
+Pixels halved(const Pixels& from) {
+    Pixels half{(from.width + 1) / 2, (from.height + 1) / 2, {}};
+    half.data.reserve(std::size_t(half.width) * std::size_t(half.height) * 4);
+    const auto row = [&](int y) {
+        return from.data.data() + std::ptrdiff_t(std::min(y, from.height - 1)) * from.width * 4;
+    };
+    for (int y = 0; y < half.height; ++y) {
+        const u8 *upper = row(2 * y), *lower = row(2 * y + 1);
+        for (int x = 0; x < half.width; ++x) {
+            const int left = 8 * x, right = 4 * std::min(2 * x + 1, from.width - 1);
+            for (int c = 0; c < 4; ++c)
+                half.data.push_back(
+                    u8((upper[left + c] + upper[right + c] + lower[left + c] + lower[right + c] + 2) / 4));
+        }
+    }
+    return half;
+}
+
+Pixels cutOut(const Pixels& from, const Rect& region) {
+    const int left = std::clamp(int(region.x), 0, from.width),
+              top = std::clamp(int(region.y), 0, from.height);
+    const int right = std::clamp(int(std::ceil(region.right())), left, from.width);
+    const int bottom = std::clamp(int(std::ceil(region.bottom())), top, from.height);
+    Pixels part{right - left, bottom - top, {}};
+    part.data.reserve(std::size_t(part.width) * std::size_t(part.height) * 4);
+    for (int y = top; y < bottom; ++y) {
+        const u8* row = from.data.data() + (std::ptrdiff_t(y) * from.width + left) * 4;
+        part.data.insert(part.data.end(), row, row + std::ptrdiff_t(part.width) * 4);
+    }
+    return part;
+}
+
+}  // namespace
+
+LivingRenderer::LivingRenderer(SDL_Renderer* renderer) : m_renderer(renderer) {
+    static int last = 0;
+    m_number = ++last;
+    living().insert(m_number);
+    SDL_RendererInfo info{};
+    SDL_GetRendererInfo(renderer, &info);
+    m_largestSide = std::min(info.max_texture_width, info.max_texture_height);
+    if (m_largestSide <= 0) m_largestSide = 8192;  // a renderer without a limit of its own
+}
+
+LivingRenderer::~LivingRenderer() {
+    living().erase(m_number);
+}
+
+bool LivingRenderer::isAlive(int number) {
+    return living().contains(number);
+}
+
+Rect Texture::OnCard::Copy::source(const Rect& region) const {
+    const double w = double(width << halvings), h = double(height << halvings);
+    return {region.x / w, region.y / h, region.width / w, region.height / h};
+}
+
+void Texture::OnCard::clear() {
+    if (LivingRenderer::isAlive(m_renderer))
+        for (const Copy& copy : m_copies)
+            if (copy.texture) SDL_DestroyTexture(copy.texture);
+    m_copies.clear();
+}
+
+const Texture::OnCard::Copy& Texture::OnCard::copyFor(const LivingRenderer& renderer, const Pixels& pixels,
+                                                      double scale, bool smooth) {
+    if (m_renderer != renderer.number()) {
+        clear();
+        m_renderer = renderer.number();
+    }
+    const int halvings = halvingsFor(scale, pixels, renderer.largestSide());
+    for (const Copy& copy : m_copies)
+        if (copy.halvings == halvings && copy.smooth == smooth) return copy;
+    return m_copies.emplace_back(make(renderer, pixels, halvings, smooth));
+}
+
+Texture::OnCard::Copy Texture::OnCard::make(const LivingRenderer& renderer, const Pixels& pixels,
+                                            int halvings, bool smooth) const {
+    Pixels ready = premultiplied(pixels);
+    for (int i = 0; i < halvings; ++i)
+        ready = halved(ready);
+    Copy copy{SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, ready.width,
+                                ready.height),
+              halvings, smooth, ready.width, ready.height};
+    if (!copy.texture) {
+        logLine("A picture of {} x {} can't be drawn: {}", ready.width, ready.height, SDL_GetError());
+        return copy;
+    }
+    SDL_SetTextureScaleMode(copy.texture, smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
+    SDL_UpdateTexture(copy.texture, nullptr, ready.data.data(), ready.width * 4);
+    return copy;
+}
+
+Image Texture::OnCard::coloured(const Image& part, const ColourMatrix& matrix, u64 drawing) {
+    for (Coloured& each : m_coloured)
+        if (each.region == part.region && each.matrix == matrix) {
+            each.lastUsed = drawing;
+            return each.image;
+        }
+    std::erase_if(m_coloured, [&](const Coloured& each) { return each.lastUsed + 100 < drawing; });
+    Pixels pixels = cutOut(part.texture->pixels(), part.region);
+    if (pixels.isEmpty()) return {};
+    applyMatrix(pixels, matrix);
+    return m_coloured.emplace_back(part.region, matrix, std::make_shared<Texture>(std::move(pixels)), drawing)
+        .image;
+}
+
+}  // namespace kv
