@@ -1,0 +1,116 @@
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <pugixml.hpp>
+
+#include "platform/display/Texture.h"
+
+// Packs pictures into one sheet:
+//
+//     pack_sheet SHEET PICTURE.png...
+//
+// writes SHEET.atf (the picture) and SHEET.xml (the names and places). A picture is named after its file.
+
+namespace kv {
+namespace {
+
+struct Part {
+    std::string name;
+    Pixels pixels;
+    int x = 0, y = 0;
+};
+
+// Sheets are also drawn at a half and a quarter of their size: what is kept apart by this much, and begins at
+// multiples of it, doesn't run into its neighbours there.
+constexpr int GAP = 4;
+
+int withGap(int size) {
+    return (size + 2 * GAP - 1) / GAP * GAP;
+}
+
+/// In rows, the highest pictures first. Returns the height that they take.
+int place(std::vector<Part*> parts, int width) {
+    std::stable_sort(parts.begin(), parts.end(),
+                     [](const Part* a, const Part* b) { return a->pixels.height > b->pixels.height; });
+    int x = 0, y = 0, rowHeight = 0;
+    for (Part* part : parts) {
+        if (x > 0 && x + part->pixels.width > width) {
+            x = 0;
+            y += rowHeight;
+            rowHeight = 0;
+        }
+        part->x = x;
+        part->y = y;
+        x += withGap(part->pixels.width);
+        rowHeight = std::max(rowHeight, withGap(part->pixels.height));
+    }
+    return y + rowHeight;
+}
+
+/// The width that gives the least wasted, nearly square sheet.
+int bestWidth(const std::vector<Part*>& parts) {
+    int widest = 0;
+    for (const Part* part : parts)
+        widest = std::max(widest, withGap(part->pixels.width));
+    int best = widest;
+    for (int width = widest; width <= 4096; width += 64)
+        if (std::max(width, place(parts, width)) < std::max(best, place(parts, best))) best = width;
+    return best;
+}
+
+Pixels drawn(const std::vector<Part>& parts, int width, int height) {
+    Pixels sheet{width, height, std::vector<u8>(std::size_t(width) * std::size_t(height) * 4)};
+    for (const Part& part : parts)
+        for (int y = 0; y < part.pixels.height; ++y) {
+            const auto row = part.pixels.data.begin() + std::ptrdiff_t(y) * part.pixels.width * 4;
+            std::copy_n(row, part.pixels.width * 4,
+                        sheet.data.begin() + (std::ptrdiff_t(part.y + y) * width + part.x) * 4);
+        }
+    return sheet;
+}
+
+bool saveDescription(const std::vector<Part>& parts, const std::string& path) {
+    pugi::xml_document document;
+    pugi::xml_node sheet = document.append_child("sheet");
+    for (const Part& part : parts) {
+        pugi::xml_node picture = sheet.append_child("picture");
+        picture.append_attribute("name") = part.name.c_str();
+        picture.append_attribute("x") = part.x;
+        picture.append_attribute("y") = part.y;
+        picture.append_attribute("width") = part.pixels.width;
+        picture.append_attribute("height") = part.pixels.height;
+    }
+    return document.save_file(path.c_str(), "    ");
+}
+
+int pack(const std::string& stem, const std::vector<std::string>& files) {
+    std::vector<Part> parts;
+    for (const auto& path : files) {
+        std::ifstream file(path, std::ios::binary);
+        const std::string bytes(std::istreambuf_iterator<char>(file), {});
+        parts.push_back({std::filesystem::path(path).stem(), decodePicture(bytes)});
+        if (parts.back().pixels.isEmpty()) {
+            std::fprintf(stderr, "%s is no picture\n", path.c_str());
+            return 1;
+        }
+    }
+    std::vector<Part*> places;
+    for (Part& part : parts)
+        places.push_back(&part);
+    const int width = bestWidth(places), height = place(places, width);
+    return savePicture(drawn(parts, width, height), stem + ".atf") && saveDescription(parts, stem + ".xml")
+               ? 0
+               : 1;
+}
+
+}  // namespace
+}  // namespace kv
+
+int main(int count, char** words) {
+    if (count < 3) {
+        std::fprintf(stderr, "pack_sheet SHEET PICTURE.png...\n");
+        return 2;
+    }
+    return kv::pack(words[1], {words + 2, words + count});
+}
