@@ -31,5 +31,6 @@ function(room_tests name)
     target_compile_definitions(test_${name} PRIVATE KV_SOURCE_DIR="${CMAKE_SOURCE_DIR}"
                                                     KV_SHOTS_DIR="${CMAKE_SOURCE_DIR}/build/shots")
     gtest_discover_tests(test_${name} DISCOVERY_MODE PRE_TEST TEST_PREFIX "${name}."
-                         PROPERTIES TIMEOUT 120 ENVIRONMENT "SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy")
+                         PROPERTIES TIMEOUT 120 ENVIRONMENT SDL_VIDEODRIVER=offscreen
+                                    ENVIRONMENT_MODIFICATION SDL_AUDIODRIVER=set:dummy)
 endfunction()
