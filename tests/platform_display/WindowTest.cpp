@@ -3,6 +3,7 @@
 
 #include "platform/base/Turn.h"
 #include "platform/display/Shapes.h"
+#include "platform/display/TextInput.h"
 #include "platform/display/Window.h"
 
 namespace kv {
@@ -108,13 +109,17 @@ TEST_F(WindowInput, TextIsTypedAndComposed) {
     EXPECT_THAT(typed, ElementsAre(std::pair<std::string, bool>{"ni", true},
                                    std::pair<std::string, bool>{"你", false}));
 
-    EXPECT_FALSE(SDL_IsTextInputActive());
-    stage.setTypingPlace(Rect{10, 10, 50, 20});
-    window.draw();
-    EXPECT_TRUE(SDL_IsTextInputActive());
-    stage.setTypingPlace({});
-    window.draw();
-    EXPECT_FALSE(SDL_IsTextInputActive());
+    const auto input = std::make_shared<TextInput>();
+    input->setSize(100, 40);
+    stage.add(input);
+    const auto isTypingWith = [&](const std::shared_ptr<Node>& focus) {
+        stage.setFocus(focus);
+        window.draw();
+        return SDL_IsTextInputActive() == SDL_TRUE;
+    };
+    EXPECT_FALSE(isTypingWith(nullptr));
+    EXPECT_TRUE(isTypingWith(input));
+    EXPECT_FALSE(isTypingWith(nullptr));
 }
 
 struct CountingBox : Box {
