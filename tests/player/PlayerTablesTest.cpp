@@ -1,6 +1,7 @@
 #include <ctime>
 #include <gtest/gtest.h>
 
+#include "core/CLog.h"
 #include "core/LoadRows.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/LevelTables.h"
@@ -10,21 +11,13 @@
 namespace kv {
 namespace {
 
-struct PlayerTables : testing::Test {
-    PlayerTables() {
-        setLogSink([this](std::string_view line) { log.emplace_back(line); });
-    }
-    ~PlayerTables() override { setLogSink({}); }
-    std::vector<std::string> log;
-};
-
 std::string localTime(std::time_t utc) {
     char text[32];
     std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", std::localtime(&utc));
     return text;
 }
 
-TEST_F(PlayerTables, RecipesLastFromBeginToEndAndEmptyMeansForever) {
+TEST(PlayerTables, RecipesLastFromBeginToEndAndEmptyMeansForever) {
     const std::time_t now = 1'800'000'000;
     const struct {
         std::string begin, end;
@@ -44,7 +37,7 @@ TEST_F(PlayerTables, RecipesLastFromBeginToEndAndEmptyMeansForever) {
     }
 }
 
-TEST_F(PlayerTables, RecipesAreFoundByWhatTheyMake) {
+TEST(PlayerTables, RecipesAreFoundByWhatTheyMake) {
     const std::string over = "<szEnd>2001-1-1 0:0:0</szEnd>";
     loadRows<ConvertData>(
         "<r><nId>1</nId><nType>1</nType><nNewItemId>7</nNewItemId><nTankId>5</nTankId></r>"
@@ -62,7 +55,7 @@ TEST_F(PlayerTables, RecipesAreFoundByWhatTheyMake) {
     EXPECT_FALSE(ConvertData::getTankConvertList(0));
 }
 
-TEST_F(PlayerTables, ItemSourcesStandInAttributes) {
+TEST(PlayerTables, ItemSourcesStandInAttributes) {
     loadRows<ItemOutputData>(
         "<r itemOid='3'><maps total='2'><m>2011</m><m>2012</m></maps></r>"
         "<r itemOid='4'><maps total='0'><m>2011</m></maps></r><r itemOid='5'/>");
@@ -70,16 +63,16 @@ TEST_F(PlayerTables, ItemSourcesStandInAttributes) {
     EXPECT_TRUE(ItemOutputData::getTemplet(4)->arrMapId.empty());
     EXPECT_EQ(ItemOutputData::getMapOutmap(2011), std::vector<u32>{3});
     EXPECT_EQ(ItemOutputData::getTemplet(9), nullptr);
-    EXPECT_EQ(log, std::vector<std::string>{"无效的物品模板id：9 @ItemOutPutData"});
+    EXPECT_EQ(CLog::infoList(), std::deque<std::string>{"无效的物品模板id：9 @ItemOutPutData"});
 }
 
-TEST_F(PlayerTables, LooksNameTheirPartsAndPicturesWithoutSuffix) {
+TEST(PlayerTables, LooksNameTheirPartsAndPicturesWithoutSuffix) {
     loadRows<TankExhibitData>(
         "<r><nId>1</nId><nCrenelId>0</nCrenelId><nBodyId>4</nBodyId><nEngineId>5</nEngineId></r>");
     EXPECT_TRUE(TankExhibitData::getTemplet(1)->isScaleInLowRAM);
     EXPECT_EQ(TankComponentExhibitTool::getTankExhibitComponentIdList(1), (std::vector<u32>{4, 5}));
     EXPECT_TRUE(TankComponentExhibitTool::getTankExhibitComponentIdList(2).empty());
-    EXPECT_EQ(log.back(), "无效的坦克外观ID:2 @TankComponentExhibitTool");
+    EXPECT_EQ(CLog::infoList().front(), "无效的坦克外观ID:2 @TankComponentExhibitTool");
 
     loadRows<BulletExhibitTableData>(
         "<r><nBulletId>1</nBulletId><szBulletImage>a.png</szBulletImage>"
@@ -88,9 +81,9 @@ TEST_F(PlayerTables, LooksNameTheirPartsAndPicturesWithoutSuffix) {
     EXPECT_EQ(look->szBulletImage + look->szBlueTails + look->szRedTails, "abc");
 }
 
-TEST_F(PlayerTables, LevelsWithoutARowAndLineBreaksOfVipTexts) {
+TEST(PlayerTables, LevelsWithoutARowAndLineBreaksOfVipTexts) {
     EXPECT_EQ(CharLevelTool::getUpgradeNeedExp(3), -1);
-    EXPECT_EQ(log, std::vector<std::string>{"无效的角色升级等级：3 @CharTool"});
+    EXPECT_EQ(CLog::infoList(), std::deque<std::string>{"无效的角色升级等级：3 @CharTool"});
     loadRows<VipData>("<r><nId>1</nId><szDesc>a#ENTER#b#ENTER#</szDesc></r>");
     EXPECT_EQ(VipData::getTemplet(1)->szDesc, "a\nb\n");
 }

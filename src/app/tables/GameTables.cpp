@@ -1,6 +1,7 @@
 #include "app/tables/GameTables.h"
 
 #include "arena/tables/AwardTables.h"
+#include "bag/tables/EquipTables.h"
 #include "battle/tables/DialogData.h"
 #include "battle/tables/MapTables.h"
 #include "battle/tables/SkillTables.h"
@@ -8,12 +9,9 @@
 #include "commander/tables/WorshipTempletData.h"
 #include "core/tables/ExpressionData.h"
 #include "core/tables/SystemTipData.h"
-#include "player/tables/EquipTables.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/LevelTables.h"
 #include "player/tables/LookTables.h"
-#include "player/tables/SkillData.h"
-#include "player/tables/StageRewardData.h"
 #include "player/tables/TankTables.h"
 #include "progress/tables/GuideTables.h"
 #include "progress/tables/QuestData.h"
@@ -25,49 +23,49 @@ namespace kv {
 namespace {
 
 constexpr GameTableEntry TABLES[] = {
-    {"BulletExhibitTableData", "BulletExhibit_table.xml", BulletExhibitTableData::init},
-    {"CityTempleteData", "CityTemplate_table.xml", CityTempleteData::init},
-    {"MapTempletData", "MapTemplate_table.xml", MapTempletData::init},
-    {"SystemTipData", "SystemTip_table.xml", SystemTipData::init},
-    {"TankBaseData", "TankBaseTemplate_table.xml", TankBaseData::init},
-    {"TankUpData", "TankUpTemplate_table.xml", TankUpData::init},
-    {"TankExhibitData", "TankExternalTemplate_table.xml", TankExhibitData::init},
-    {"TankComponentExhibitData", "TankComponentExhibit_table.xml", TankComponentExhibitData::init},
-    {"TankStrengthData", "TankStrengthenTemplate_table.xml", TankStrengthData::init},
-    {"AINpcData", "AINpcTemplate_table.xml", AINpcData::init},
-    {"AINpcArmsData", "AINpcArmsTemplate_table.xml", AINpcArmsData::init},
-    {"ItemTempletData", "ItemTemplate_table.xml", ItemTempletData::init},
-    {"NpcTempletData", "NpcTemplate_table.xml", NpcTempletData::init},
-    {"SkillData", "SkillTemplate_table.xml", SkillData::init},
-    {"SceneItemTempletData", "SceneItem_Templet.xml", SceneItemTempletData::init},
-    {"PropTempletData", "PropsTemplate_table.xml", PropTempletData::init},
-    {"BuffTempletData", "BuffTemplate_table.xml", BuffTempletData::init},
-    {"CharLevelData", "CharLevelTemplate_table.xml", CharLevelData::init},
-    {"DialogData", "DialogTemplate_table.xml", DialogData::init},
-    {"ConvertData", "ItemConvertTemplate_table.xml", ConvertData::init},
-    {"SkillEffectData", "EffectTemplate_table.xml", SkillEffectData::init},
-    {"ExpressionData", "MathScriptTemplate_table.xml", ExpressionData::init},
-    {"VipData", "VipTemplate_table.xml", VipData::init},
-    {"QuestData", "QuestTemplate_table.xml", QuestData::init},
-    {"QuestGuideData", "QuestGuide_table.xml", QuestGuideData::init},
-    {"TankStarData", "TankStarTemplate_table.xml", TankStarData::init},
-    {"EquipData", "EquipTemplate_table.xml", EquipData::init},
-    {"ItemOutputData", "ItemOutputChannle.xml", ItemOutputData::init},
-    {"MapDropTempletData", "MapDropTemplate_table.xml", MapDropTempletData::init},
-    {"ChargeTemplateData", "ChargeTemplate_table.xml", ChargeTemplateData::init},
-    {"ChallengeAwardData", "BoosterDailyAwardTemplate_table.xml", ChallengeAwardData::init},
-    {"ExpeditionData", "ExpeditionTemplate_table.xml", ExpeditionData::init},
-    {"DirectData", "DirectTemplate_table.xml", DirectData::init},
-    {"SigninTemplateData", "SignInTemplate_table.xml", SigninTemplateData::init},
-    {"ItemPresentData", "ItemPresentTemplate_table.xml", ItemPresentData::init},
-    {"StageRewardData", "StageTemplate_table.xml", StageRewardData::init},
-    {"CharPowerLevelData", "MedalTemplate_table.xml", CharPowerLevelData::init},
-    {"TipsData", "TipsTemple_table.xml", TipsData::init},
-    {"CharEquipData", "CharEquipTemplate_table.xml", CharEquipData::init},
-    {"ConsumeLevelTemplateData", "ConsumeLevelTemplate_table.xml", ConsumeLevelTemplateData::init},
-    {"OpenServiceActivityData", "OpenServiceActivityTemplate_table.xml", OpenServiceActivityData::init},
-    {"InvestmentData", "InvestmentTemplate_table.xml", InvestmentData::init},
-    {"WorshipTempletData", "WorshipTemplate_table.xml", WorshipTempletData::init},
+    {"BulletExhibitTableData", ResPath::XML_BULLET_EXHIBIT_TEMPLET, BulletExhibitTableData::init},
+    {"CityTempleteData", ResPath::XML_CITY_TEMPLET, CityTempleteData::init},
+    {"MapTempletData", ResPath::XML_MAP_TEMPLET, MapTempletData::init},
+    {"SystemTipData", ResPath::XML_SYS_TIP_TEMPLET, SystemTipData::init},
+    {"TankBaseData", ResPath::XML_TANK_BASE_TEMPLET, TankBaseData::init},
+    {"TankUpData", ResPath::XML_TANK_UP_TEMPLET, TankUpData::init},
+    {"TankExhibitData", ResPath::XML_TANK_EXHIBIT_TEMPLET, TankExhibitData::init},
+    {"TankComponentExhibitData", ResPath::XML_TANK_COMPONENT_EXHIBIT_TEMPLET, TankComponentExhibitData::init},
+    {"TankStrengthData", ResPath::XML_TANK_STRENGTHEN_TEMPLET, TankStrengthData::init},
+    {"AINpcData", ResPath::XML_AI_NPC_TEMPLET, AINpcData::init},
+    {"AINpcArmsData", ResPath::XML_AI_NPC_ARMS_TEMPLET, AINpcArmsData::init},
+    {"ItemTempletData", ResPath::XML_ITEM_TEMPLET, ItemTempletData::init},
+    {"NpcTempletData", ResPath::XML_NPC_TEMPLET, NpcTempletData::init},
+    {"SkillData", ResPath::XML_SKILL_TEMPLET, SkillData::init},
+    {"SceneItemTempletData", ResPath::XML_SCENE_ITEM_TEMPLET, SceneItemTempletData::init},
+    {"PropTempletData", ResPath::XML_PROP_TEMPLET, PropTempletData::init},
+    {"BuffTempletData", ResPath::XML_BUFF_TEMPLET, BuffTempletData::init},
+    {"CharLevelData", ResPath::XML_CHAR_LEVEL_TEMPLET, CharLevelData::init},
+    {"DialogData", ResPath::XML_DIALOG_TEMPLET, DialogData::init},
+    {"ConvertData", ResPath::XML_CONVERT_TEMPLET, ConvertData::init},
+    {"SkillEffectData", ResPath::XML_SKILL_EFFECT_TEMPLET, SkillEffectData::init},
+    {"ExpressionData", ResPath::XML_EXPRESSION_TEMPLET, ExpressionData::init},
+    {"VipData", ResPath::XML_VIP_TEMPLET, VipData::init},
+    {"QuestData", ResPath::XML_QUEST_TEMPLET, QuestData::init},
+    {"QuestGuideData", ResPath::XML_QUEST_GUIDE_TEMPLET, QuestGuideData::init},
+    {"TankStarData", ResPath::XML_TANK_STAR_TEMPLET, TankStarData::init},
+    {"EquipData", ResPath::XML_EQUIP_TEMPLET, EquipData::init},
+    {"ItemOutputData", ResPath::XML_ITEM_OUTPUT_TEMPLET, ItemOutputData::init},
+    {"MapDropTempletData", ResPath::XML_MAP_DROP_TEMPLET, MapDropTempletData::init},
+    {"ChargeTemplateData", ResPath::XML_CHARGE_TEMPLET, ChargeTemplateData::init},
+    {"ChallengeAwardData", ResPath::XML_CHALLENGE_AWARD_TEMPLET, ChallengeAwardData::init},
+    {"ExpeditionData", ResPath::XML_EXPEDITION_TEMPLET, ExpeditionData::init},
+    {"DirectData", ResPath::XML_DIRECT_TEMPLET, DirectData::init},
+    {"SigninTemplateData", ResPath::XML_SIGNIN_TEMPLET, SigninTemplateData::init},
+    {"ItemPresentData", ResPath::XML_ITEM_PRESENT, ItemPresentData::init},
+    {"StageRewardData", ResPath::XML_STAGE_REWARD_TEMPLET, StageRewardData::init},
+    {"CharPowerLevelData", ResPath::XML_CHAR_POWER_TEMPLET, CharPowerLevelData::init},
+    {"TipsData", ResPath::XML_TIPS_TEMPLET, TipsData::init},
+    {"CharEquipData", ResPath::XML_CHAR_EQUIP, CharEquipData::init},
+    {"ConsumeLevelTemplateData", ResPath::XML_CONSUME_LEVEL, ConsumeLevelTemplateData::init},
+    {"OpenServiceActivityData", ResPath::XML_OPEN_SERVICE_ACTIVITY_TEMPLET, OpenServiceActivityData::init},
+    {"InvestmentData", ResPath::XML_INVESTMENT_TEMPLET, InvestmentData::init},
+    {"WorshipTempletData", ResPath::XML_WORSHIP_TEMPLET, WorshipTempletData::init},
 };
 
 }  // namespace

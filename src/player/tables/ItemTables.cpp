@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ctime>
 
+#include "core/CLog.h"
 #include "protocol/EconomyCodes.h"
 
 namespace kv {
@@ -104,7 +105,7 @@ void ItemOutputTemplate::read(pugi::xml_node row) {
 
 const ItemOutputTemplate* ItemOutputData::getTemplet(u32 itemId) {
     const auto* source = KeyedTable::getTemplet(itemId);
-    if (!source) logLine("无效的物品模板id：{} @ItemOutPutData", itemId);
+    if (!source) CLog::log("无效的物品模板id：" + std::to_string(itemId), "ItemOutPutData");
     return source;
 }
 

@@ -1,10 +1,12 @@
 #include "player/tables/LevelTables.h"
 
+#include "core/CLog.h"
+
 namespace kv {
 
 i32 CharLevelTool::getUpgradeNeedExp(u32 level) {
     if (const auto* row = CharLevelData::getTemplet(level)) return row->iNeedExp;
-    logLine("无效的角色升级等级：{} @CharTool", level);
+    CLog::log("无效的角色升级等级：" + std::to_string(level), "CharTool");
     return -1;
 }
 

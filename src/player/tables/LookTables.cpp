@@ -1,5 +1,7 @@
 #include "player/tables/LookTables.h"
 
+#include "core/CLog.h"
+
 namespace kv {
 namespace {
 
@@ -16,7 +18,7 @@ void deleteImageSuffix(std::string& name) {
 std::vector<u32> TankComponentExhibitTool::getTankExhibitComponentIdList(u32 lookId) {
     const auto* look = TankExhibitData::getTemplet(lookId);
     if (!look) {
-        logLine("无效的坦克外观ID:{} @TankComponentExhibitTool", lookId);
+        CLog::log("无效的坦克外观ID:" + std::to_string(lookId), "TankComponentExhibitTool");
         return {};
     }
     std::vector<u32> parts{look->nCrenelId, look->nBodyId, look->nEngineId};

@@ -3,12 +3,14 @@
 #include <pugixml.hpp>
 #include <span>
 
+#include "core/ResPath.h"
+
 namespace kv {
 
 /// One of the game's tables, as loaders and tools know it.
 struct GameTableEntry {
     const char* name;
-    const char* fileName;
+    ResFile file;
     /// Replaces what the table holds by the rows of this element.
     void (*init)(pugi::xml_node table);
 };

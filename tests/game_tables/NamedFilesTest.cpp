@@ -1,0 +1,51 @@
+#include <algorithm>
+#include <filesystem>
+
+#include "game_tables/SampleTables.h"
+
+namespace kv {
+namespace {
+
+bool exists(const std::string& path) {
+    return std::filesystem::exists(BUILT + "/app/res/zh_CN/" + path);
+}
+
+/// "SHEET#NAME", or "SHEET#NAM*" for any picture that begins so.
+bool isInSheet(const std::string& region) {
+    const auto hash = region.find('#');
+    pugi::xml_document sheet;
+    sheet.load_file((BUILT + "/app/res/zh_CN/" + region.substr(0, hash) + ".xml").c_str());
+    std::string name = region.substr(hash + 1);
+    const bool isPrefix = name.ends_with('*');
+    if (isPrefix) name.pop_back();
+    return std::ranges::any_of(sheet.document_element(), [&](pugi::xml_node picture) {
+        const std::string found = picture.attribute("name").value();
+        return isPrefix ? found.starts_with(name) : found == name;
+    });
+}
+
+bool isThere(const std::string& kind, const std::string& path) {
+    if (kind == "sheet") return exists(path + ".atf") && exists(path + ".xml");
+    if (kind == "region") return isInSheet(path);
+    return exists(path);
+}
+
+/// Files that are marked "later" in assets/tables/files.txt are only counted.
+TEST(SampleTables, EveryFileThatTheyNameExists) {
+    int later = 0, laterMissing = 0;
+    for (const auto& line : split(contentOf(BUILT + "/files-of-tables.tsv"), '\n')) {
+        const auto parts = split(line, '\t');
+        ASSERT_GE(parts.size(), 3u) << line;
+        const bool isMissing = !isThere(parts[1], parts[2]);
+        if (parts[0] == "later") {
+            ++later;
+            laterMissing += isMissing;
+        } else {
+            EXPECT_FALSE(isMissing) << parts[1] << " " << parts[2];
+        }
+    }
+    if (later > 0) std::printf("%d of %d files that may come later are missing\n", laterMissing, later);
+}
+
+}  // namespace
+}  // namespace kv
