@@ -1,38 +1,13 @@
-#include <SDL.h>
 #include <benchmark/benchmark.h>
 #include <cmath>
 
+#include "Screen.h"
 #include "platform/display/Canvas.h"
 #include "platform/display/Shapes.h"
 #include "platform/display/Stage.h"
 
 namespace kv {
 namespace {
-
-/// A screen without a display, on which both sides draw.
-struct Screen {
-    SDL_Window* window;
-    SDL_Renderer* renderer;
-
-    Screen() {
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-        SDL_InitSubSystem(SDL_INIT_VIDEO);
-        window = SDL_CreateWindow("", 0, 0, 1920, 1080, SDL_WINDOW_HIDDEN);
-        renderer = SDL_CreateRenderer(window, -1, 0);
-    }
-    ~Screen() {
-        SDL_DestroyRenderer(renderer);
-        SDL_DestroyWindow(window);
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    }
-    /// Reading a pixel waits until all is drawn.
-    void finish() const {
-        u32 pixel = 0;
-        const SDL_Rect corner{0, 0, 1, 1};
-        SDL_RenderReadPixels(renderer, &corner, SDL_PIXELFORMAT_RGBA32, &pixel, 4);
-        SDL_RenderPresent(renderer);
-    }
-};
 
 constexpr int SPRITES = 2000, SIDE = 64, SHEET = 512;
 
