@@ -2,6 +2,7 @@
 
 #include "platform/base/Utf8.h"
 #include "platform/display/Label.h"
+#include "platform/display/Layout.h"
 #include "support/Drive.h"
 
 namespace kv {
@@ -111,6 +112,42 @@ TEST(Label, PaintsItsColoursItsOutlineAndItsGlow) {
     EXPECT_EQ(countOf(picture, 0xff0000), 0);
     EXPECT_GT(countOf(picture, 0x0000ff), 500);
     EXPECT_GT(countOf(picture, 0x0000ff, {0, 0, 400, 56}), 0);  // outside of the letters too
+}
+
+TEST(Label, StaysAsItIsWhenItsNeighboursChange) {
+    Drive drive(400, 300);
+    const auto column = std::make_shared<Column>();
+    column->setAnchors({.left = 0, .right = 0});
+    const auto text =
+        std::make_shared<Label>("a text that is broken into several lines, whoever measures it");
+    text->setWrapping(true);
+    text->setAnchors({.percentWidth = 50});
+    const auto neighbour = std::make_shared<Label>("x");
+    column->add(text);
+    column->add(neighbour);
+    drive.stage()->add(column);
+    const Pixels before = drive.picture();
+    neighbour->setText("longer\n");
+    drive.picture();
+    neighbour->setText("x");
+    EXPECT_EQ(drive.picture().data, before.data);
+}
+
+TEST(Label, IsStretchedWhileItGrowsAndSharpWhenItRests) {
+    const auto pictureAt = [](std::vector<double> scales) {
+        Drive drive(400, 200);
+        const auto label = std::make_shared<Label>("坦克 tank");
+        drive.stage()->add(label);
+        Pixels picture;
+        for (const double scale : scales) {
+            label->setScale(scale);
+            picture = drive.picture();
+        }
+        return picture.data;
+    };
+    const auto sharp = pictureAt({1.3});
+    EXPECT_NE(pictureAt({1, 1.3}), sharp);
+    EXPECT_EQ(pictureAt({1, 1.3, 1.3}), sharp);
 }
 
 TEST(Label, AVeryLongTextIsThereWhereverItIsLookedAt) {

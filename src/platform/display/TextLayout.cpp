@@ -103,12 +103,19 @@ Size TextLayout::brokenSize() const {
 }
 
 Size TextLayout::measure(std::optional<double> width) {
-    breakAt(m_fit.wrapping ? width : std::nullopt, std::nullopt);
-    const Size size = brokenSize();
-    return {std::ceil(size.width), std::ceil(size.height)};
+    if (!m_fit.wrapping) width.reset();
+    for (const Measured& known : m_measured)
+        if (known.forWidth == width) return known.size;
+    breakAt(width, std::nullopt);
+    const Size exact = brokenSize(), size{std::ceil(exact.width), std::ceil(exact.height)};
+    if (m_measured.size() == 4) m_measured.clear();
+    m_measured.push_back({width, size});
+    if (m_box) arrange(*m_box);  // the lines that stood there are gone
+    return size;
 }
 
 void TextLayout::arrange(Size box) {
+    m_box = box;
     const std::optional<double> noLimit;
     breakAt(m_fit.wrapping || m_fit.ellipsis ? box.width : noLimit, m_fit.ellipsis ? box.height : noLimit);
     Size size = brokenSize();
@@ -162,8 +169,10 @@ Rect TextLayout::measureLetters() const {
     return all;
 }
 
-void TextLayout::eachRun(const std::function<void(const Run&)>& visit) const {
+void TextLayout::eachRun(const Rect& area, const std::function<void(const Run&)>& visit) const {
     for (const Line& line : m_lines) {
+        const double overhang = line.place.height;  // outlines, and letters with much above them
+        if (line.place.bottom() + overhang < area.y || line.place.y - overhang > area.bottom()) continue;
         double x = line.place.x;
         for (const GSList* each = line.line->runs; each; each = each->next) {
             const auto* run = static_cast<const PangoLayoutRun*>(each->data);
@@ -208,17 +217,17 @@ void TextLayout::paintOn(cairo_t* cairo, const Rect& area, double scale) const {
 
     // Cairo keeps pictures of letters, which are fast but stand on whole pixels: outlines would not fit them.
     if (m_style.outlineWidth <= 0)
-        return eachRun([&](const Run& run) {
+        return eachRun(area, [&](const Run& run) {
             goTo(run);
             setSource(cairo, run);
             pango_cairo_show_glyph_string(cairo, run.glyphs->item->analysis.font, run.glyphs->glyphs);
         });
-    eachRun(addPath);
+    eachRun(area, addPath);
     cairo_set_line_join(cairo, CAIRO_LINE_JOIN_ROUND);
     cairo_set_line_width(cairo, m_style.outlineWidth * 2);
     setColour(cairo, m_style.outline);
     cairo_stroke(cairo);
-    eachRun([&](const Run& run) {
+    eachRun(area, [&](const Run& run) {
         addPath(run);
         setSource(cairo, run);
         cairo_fill(cairo);

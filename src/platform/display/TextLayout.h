@@ -55,7 +55,10 @@ private:
         PangoLayoutLine* line;
         Rect place;
     };
-
+    struct Measured {
+        std::optional<double> forWidth;
+        Size size;
+    };
     /// Letters of one font and colour.
     struct Run {
         const Line& line;
@@ -65,7 +68,7 @@ private:
 
     double lineHeight() const;
     double baselineOf(const Line& line) const;
-    void eachRun(const std::function<void(const Run&)>& visit) const;
+    void eachRun(const Rect& area, const std::function<void(const Run&)>& visit) const;
     void breakAt(std::optional<double> width, std::optional<double> height);
     Size brokenSize() const;
     Rect measureLetters() const;
@@ -78,6 +81,8 @@ private:
     const ColouredText& m_text;
     const TextStyle& m_style;
     TextFit m_fit;
+    std::vector<Measured> m_measured;  // containers ask again and again
+    std::optional<Size> m_box;
     std::vector<Line> m_lines;
     Rect m_letters;       // their ink
     double m_shrunk = 1;  // how much smaller than asked for the text is drawn
