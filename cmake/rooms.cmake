@@ -26,10 +26,14 @@ function(room_tests name)
         return()
     endif()
     add_executable(test_${name} ${sources})
+    if(KV_SANITIZE)
+        target_sources(test_${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests/support/DriverLeaks.cpp)
+    endif()
     target_include_directories(test_${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(test_${name} PRIVATE ${ARGN} GTest::gmock GTest::gtest GTest::gtest_main)
     target_compile_definitions(test_${name} PRIVATE KV_SOURCE_DIR="${CMAKE_SOURCE_DIR}"
                                                     KV_SHOTS_DIR="${CMAKE_SOURCE_DIR}/build/shots")
     gtest_discover_tests(test_${name} DISCOVERY_MODE PRE_TEST TEST_PREFIX "${name}."
-                         PROPERTIES TIMEOUT 120 ENVIRONMENT "SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy")
+                         PROPERTIES TIMEOUT 120 ENVIRONMENT SDL_VIDEODRIVER=offscreen
+                                    ENVIRONMENT_MODIFICATION SDL_AUDIODRIVER=set:dummy)
 endfunction()

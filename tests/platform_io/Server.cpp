@@ -47,16 +47,6 @@ void RawServer::run() {
         ::close(client);
 }
 
-bool turnUntil(const std::function<bool()>& condition) {
-    const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-    while (!condition()) {
-        if (std::chrono::steady_clock::now() > deadline) return false;
-        clock().advance(0);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    return true;
-}
-
 Fetched fetchNow(FetchRequest request) {
     Fetched fetched;
     bool isOver = false;

@@ -9,7 +9,7 @@
 #include <thread>
 
 #include "platform/io/Fetch.h"
-#include "platform/motion/Clock.h"
+#include "support/TurnUntil.h"
 
 namespace kv {
 
@@ -17,7 +17,7 @@ namespace kv {
 class Server {
 public:
     Server() {
-        routes.set_keep_alive_timeout(0);  // its end waits for open connections
+        routes.set_keep_alive_max_count(1);  // its end waits for open connections
         m_port = routes.bind_to_any_port("127.0.0.1");
         m_thread = std::thread([this] { routes.listen_after_bind(); });
     }
@@ -62,9 +62,6 @@ private:
     std::atomic<bool> m_closing = false;
     std::thread m_thread;
 };
-
-/// Turns the loop, without moving the clock, until the condition holds. False after ten seconds.
-bool turnUntil(const std::function<bool()>& condition);
 
 /// A whole fetch, with what its owner was told on the way.
 struct Fetched {

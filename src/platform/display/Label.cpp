@@ -99,13 +99,14 @@ void Label::setOutline(Colour colour, double width) {
     changeLook(m_style.outlineWidth, width);
 }
 
-TextLayout& Label::layout() {
+TextLayout& Label::layout() const {
     if (!m_layout) m_layout = std::make_unique<TextLayout>(m_text, m_style, m_fit);
     return *m_layout;
 }
 
 const TextLayout& Label::lines() const {
-    static_cast<void>(width());  // lays out what has changed
+    const Size size{width(), height()};     // lays out what has changed
+    if (!m_layout) layout().arrange(size);  // but not what isn't present
     return *m_layout;
 }
 

@@ -64,7 +64,7 @@ private:
     void changeShape(T& value, T next);
     template <class T>
     void changeLook(T& value, T next);
-    TextLayout& layout();
+    TextLayout& layout() const;
     Rect seenPart() const;
     Rect neededPart(double scale);
     bool isPainted(const Rect& part, double scale);
@@ -73,7 +73,7 @@ private:
     ColouredText m_text;
     TextStyle m_style;
     TextFit m_fit;
-    std::unique_ptr<TextLayout> m_layout;
+    mutable std::unique_ptr<TextLayout> m_layout;  // made when it is needed
 
     /// The text as it was painted last, or the part of it that could be seen.
     struct Painted {

@@ -162,6 +162,8 @@ protected:
     void repaint();
     /// Does the node put its glows and shadows on what it paints by itself? Labels do.
     virtual bool filtersItself() const { return false; }
+    /// Does the Tab key stop here? Text fields say so.
+    virtual bool takesFocus() const { return false; }
     /// Does a touch at this point meet what the node itself shows? Groups show nothing.
     virtual bool hits(Point) const { return false; }
     /// The size that the content wants; `width` is what it must do with, if that is settled.

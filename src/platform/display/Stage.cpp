@@ -132,7 +132,24 @@ bool Stage::key(EventType type, Event key) {
     key.type = type;
     key.target = focus();
     key.target->dispatch(key);
-    return !key.isDefaultPrevented();
+    if (key.isDefaultPrevented()) return false;
+    if (type == EventType::KEY_DOWN && key.key == Key::TAB) moveFocus(key.shift ? -1 : 1);
+    return true;
+}
+
+void Stage::moveFocus(int way) {
+    std::vector<std::shared_ptr<Node>> fields;
+    const std::function<void(Node&)> collect = [&](Node& node) {
+        if (!node.isShown()) return;
+        if (node.takesFocus()) fields.push_back(node.shared_from_this());
+        for (const auto& child : node.children())
+            collect(*child);
+    };
+    collect(*this);
+    const auto here = std::find(fields.begin(), fields.end(), m_focus.lock());
+    if (here == fields.end()) return;
+    const auto count = std::ptrdiff_t(fields.size());
+    setFocus(fields[std::size_t((here - fields.begin() + way + count) % count)]);
 }
 
 void Stage::typeText(const std::string& text) {
@@ -146,6 +163,7 @@ void Stage::setFocus(const std::shared_ptr<Node>& node) {
     const auto before = m_focus.lock();
     if (before == node) return;
     m_focus = node;
+    m_typingPlace.reset();
     if (before) before->dispatch(EventType::FOCUS_OUT);
     if (node) node->dispatch(EventType::FOCUS_IN);
 }
@@ -155,6 +173,11 @@ std::shared_ptr<Node> Stage::focus() const {
     if (auto node = m_focus.lock(); isHere(node)) return node;
     if (auto node = m_defaultFocus.lock(); isHere(node)) return node;
     return const_cast<Stage*>(this)->shared_from_this();
+}
+
+std::optional<Rect> Stage::typingPlace() const {
+    // Who has left the stage with the focus types no more.
+    return focus() == m_focus.lock() ? m_typingPlace : std::nullopt;
 }
 
 void Stage::settle() {

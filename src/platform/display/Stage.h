@@ -23,7 +23,7 @@ public:
     /// The mouse has left the window, or the finger the glass: nothing is under the pointer.
     void pointerGone() { hover(nullptr, {}, false); }
     void wheel(Point position, double turns);
-    /// False where a handler prevented the default.
+    /// False where a handler prevented the default. Tab moves the focus to the next text field by default.
     bool key(EventType type, Event key);
     /// Text that an input method has finished, or is still composing, for the focused object.
     void typeText(const std::string& text);
@@ -48,9 +48,9 @@ public:
     Signal<const std::string&, bool> textTyped;
 
     /// Where on the stage the player is typing: input methods show their suggestions beside it, phones open
-    /// their keyboard. Without it no text is typed, and keys are only keys.
-    void setTypingPlace(std::optional<Rect> place) { m_typingPlace = place; }
-    const std::optional<Rect>& typingPlace() const { return m_typingPlace; }
+    /// their keyboard. Without it no text is typed, and keys are only keys. It goes with the focus.
+    void setTypingPlace(const Rect& place) { m_typingPlace = place; }
+    std::optional<Rect> typingPlace() const;
 
     /// Lays out what has changed, then calls what waited for that with `afterLayout`. Once a frame, before
     /// drawing.
@@ -76,6 +76,7 @@ private:
     };
 
     std::shared_ptr<Node> nodeAt(Point position);
+    void moveFocus(int way);
     void send(EventType type, const std::shared_ptr<Node>& target, Point position, int touch, bool pressed);
     void hover(const std::shared_ptr<Node>& target, Point position, bool pressed);
     void tell(const Signal<Event&>& signal, EventType type, const std::shared_ptr<Node>& target,

@@ -281,6 +281,21 @@ Rect TextLayout::caretAt(std::size_t position) const {
     return {xOf(line, position), line.place.y, 0, line.place.height};
 }
 
+std::size_t TextLayout::stepFrom(std::size_t position, int way, bool byWord) const {
+    const char* text = m_text.text.c_str();
+    int places = 0;
+    const PangoLogAttr* place = pango_layout_get_log_attrs_readonly(m_pango, &places);
+    const auto isStop = [&](const PangoLogAttr& at) {
+        if (!byWord) return at.is_cursor_position;
+        return way > 0 ? at.is_word_end : at.is_word_start;
+    };
+    long at = g_utf8_pointer_to_offset(text, text + position);
+    do
+        at += way;
+    while (at > 0 && at < places - 1 && !isStop(place[at]));
+    return std::size_t(g_utf8_offset_to_pointer(text, std::clamp<long>(at, 0, places - 1)) - text);
+}
+
 std::vector<Rect> TextLayout::covered(std::size_t begin, std::size_t end) const {
     std::vector<Rect> all;
     for (const Line& line : m_lines) {

@@ -47,6 +47,8 @@ public:
     std::size_t positionAt(Point point) const;
     /// A place of no width, as high as the line.
     Rect caretAt(std::size_t position) const;
+    /// Where the caret goes from there, by one character or word. `way` is 1 or -1.
+    std::size_t stepFrom(std::size_t position, int way, bool byWord) const;
     /// What a selection covers, a rectangle for each line.
     std::vector<Rect> covered(std::size_t begin, std::size_t end) const;
 

@@ -36,7 +36,7 @@ public:
 
     bool isPlaying() const;  ///< also while it is being read; not while it is paused
     i64 position() const;    ///< milliseconds into the present round
-    double volume() const;
+    double volume() const;   ///< like the pan, 0 while there is no sound
     double pan() const;
     void setVolume(double volume);
     void setPan(double pan);
@@ -50,6 +50,12 @@ public:
 
 private:
     struct Playing;
+
+    void decode(std::shared_ptr<const std::string> file, const std::string& name);
+    void begin();
+    void end();
+    void fail(const std::string& reason);
+
     std::shared_ptr<Playing> m_playing;
 };
 

@@ -1,0 +1,42 @@
+#!/usr/bin/env python3
+"""Draws one group of an SVG sheet into a picture file.
+
+    draw.py SHEET GROUP PICTURE DEPFILE [WIDTHxHEIGHT]
+
+A group begins with an empty rectangle, <rect width="88" height="88" fill="none"/>: that is the picture's frame, and
+what lies outside is cut off. DEPFILE tells the build which files the sheet includes.
+(rsvg-convert can lift out a group by itself, but loses its translucent parts when it stands far from the corner.)
+"""
+import re
+import subprocess
+import sys
+from pathlib import Path
+
+FRAME = r'id="{}"[^>]*>\s*<rect((?: (?:x|y|width|height)="[-\d.]+")+) fill="none"/>'
+
+
+def read(sheet, files):
+    """The sheet's text with everything that it includes."""
+    files.append(sheet)
+    return re.sub(r'<xi:include href="([^"]+)"/>', lambda found: read(sheet.parent / found[1], files), sheet.read_text())
+
+
+def main(sheet, group, picture, depfile, size=None):
+    files = []
+    text = read(Path(sheet).resolve(), files)
+    found = re.search(FRAME.format(re.escape(group)), text)
+    if not found:
+        sys.exit(f'{sheet}: no group "{group}" that begins with an empty rectangle')
+    frame = dict(re.findall(r'(\w+)="([-\d.]+)"', found[1]))
+    width, height = size.split('x') if size else (frame['width'], frame['height'])
+    box = f'{frame.get("x", 0)} {frame.get("y", 0)} {frame["width"]} {frame["height"]}'
+    page = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="{box}"'
+            f' preserveAspectRatio="none" font-family="WenQuanYi Micro Hei"><defs>{text}</defs><use href="#{group}"/></svg>')
+    for file in picture, depfile:
+        Path(file).parent.mkdir(parents=True, exist_ok=True)
+    subprocess.run(['rsvg-convert', '--output', picture], input=page.encode(), check=True)
+    Path(depfile).write_text(f'{picture}: {" ".join(map(str, files))}\n')
+
+
+if __name__ == '__main__':
+    main(*sys.argv[1:])

@@ -1,0 +1,46 @@
+#include "platform/display/TextInput.h"
+
+namespace kv {
+
+TextInput::TextInput() {
+    add(m_text);
+    setTouch(Touch::SELF);
+    TextStyle style;
+    style.verticalAlign = VerticalAlign::MIDDLE;
+    setStyle(style);
+    marginsChanged();
+}
+
+void TextInput::marginsChanged() {
+    const Anchors inside{.left = m_marginX, .right = m_marginX, .top = m_marginY, .bottom = m_marginY};
+    m_prompt->setAnchors(inside);
+    m_text->setAnchors(inside);
+}
+
+Size TextInput::measure(std::optional<double> width) {
+    constexpr double USUAL_LETTERS = 12;
+    return {width.value_or(style().size * USUAL_LETTERS + 2 * m_marginX),
+            wantedSize(*m_text, std::nullopt).height + 2 * m_marginY};
+}
+
+void TextInput::arrange() {
+    Node::arrange();
+    revealCaret();
+}
+
+void TextInput::revealCaret() {
+    const Rect inside = this->inside(), caret = m_text->caretPlace();
+    const double begin = m_text->lines().caretAt(0).x;
+    const double end = m_text->lines().caretAt(m_text->text().size()).x + caret.width;
+    const double room = std::max(inside.width, caret.width), atRightEdge = caret.right() - room;
+    if (end - begin <= room)
+        m_scrolled = 0;
+    else if (!isBeingEdited())
+        m_scrolled = begin;
+    else
+        m_scrolled = std::clamp(std::clamp(m_scrolled, atRightEdge, caret.x), begin, end - room);
+    m_text->setX(inside.x - m_scrolled);
+    m_text->setClip(Rect{m_scrolled, 0, inside.width, inside.height});
+}
+
+}  // namespace kv

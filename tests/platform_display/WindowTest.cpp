@@ -1,0 +1,158 @@
+#include <SDL.h>
+#include <gmock/gmock.h>
+
+#include "platform/base/Turn.h"
+#include "platform/display/Shapes.h"
+#include "platform/display/TextInput.h"
+#include "platform/display/Window.h"
+
+namespace kv {
+namespace {
+
+using testing::ElementsAre;
+
+class WindowInput : public testing::Test {
+protected:
+    WindowInput() {
+        for (const EventType type : {EventType::TAP, EventType::TOUCH_BEGIN, EventType::TOUCH_END,
+                                     EventType::WHEEL, EventType::KEY_DOWN, EventType::DOUBLE_TAP})
+            stage.keep(stage.on(type, [this](Event& event) { heard.push_back(event); }));
+    }
+    static void push(SDL_Event event) { SDL_PushEvent(&event); }
+    static void pushButton(u32 type, int x, int y, u32 time, u8 button = SDL_BUTTON_LEFT) {
+        SDL_Event event{};
+        event.type = type;
+        event.button = {type, time, 0, 0, button, u8(type == SDL_MOUSEBUTTONDOWN), 1, 0, x, y};
+        push(event);
+    }
+    static void pushFinger(u32 type, SDL_FingerID finger, float x, float y) {
+        SDL_Event event{};
+        event.type = type;
+        event.tfinger.fingerId = finger;
+        event.tfinger.x = x;
+        event.tfinger.y = y;
+        push(event);
+    }
+    static void pushKey(SDL_Keycode code, SDL_Scancode scancode = SDL_SCANCODE_UNKNOWN) {
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym = {scancode, code, KMOD_LCTRL, 0};
+        push(event);
+    }
+
+    Window window{{.width = 200, .height = 100, .headless = true}};
+    Stage& stage = *window.stage();
+    std::vector<Event> heard;
+};
+
+TEST_F(WindowInput, TheMouseTapsAndTapsTwice) {
+    for (const u32 time : {100u, 300u}) {
+        pushButton(SDL_MOUSEBUTTONDOWN, 20, 30, time);
+        pushButton(SDL_MOUSEBUTTONUP, 20, 30, time + 50);
+        pushButton(SDL_MOUSEBUTTONDOWN, 20, 30, time + 60, SDL_BUTTON_RIGHT);
+    }
+    EXPECT_TRUE(window.pollInput());
+    std::vector<EventType> types;
+    for (const Event& event : heard)
+        types.push_back(event.type);
+    EXPECT_THAT(types, ElementsAre(EventType::TOUCH_BEGIN, EventType::TOUCH_END, EventType::TAP,
+                                   EventType::TOUCH_BEGIN, EventType::TOUCH_END, EventType::TAP,
+                                   EventType::DOUBLE_TAP));
+    EXPECT_EQ(heard.front().position, (Point{20, 30}));
+}
+
+TEST_F(WindowInput, FingersHaveNumbersAndTheFirstOneTaps) {
+    pushFinger(SDL_FINGERDOWN, 71, 0.5f, 0.5f);
+    pushFinger(SDL_FINGERDOWN, 72, 0.25f, 0.5f);
+    pushFinger(SDL_FINGERUP, 71, 0.5f, 0.5f);
+    pushFinger(SDL_FINGERDOWN, 73, 0.75f, 0.5f);
+    window.pollInput();
+    std::vector<std::pair<int, double>> touches;
+    for (const Event& event : heard)
+        if (event.type == EventType::TOUCH_BEGIN) touches.emplace_back(event.touch, event.position.x);
+    EXPECT_THAT(touches, ElementsAre(std::pair{0, 100.0}, std::pair{1, 50.0}, std::pair{0, 150.0}));
+    EXPECT_EQ(heard[3].type, EventType::TAP);
+}
+
+TEST_F(WindowInput, KeysAreNamedAndBackLeavesUnlessSomebodyMinds) {
+    pushKey('w');
+    pushKey(0x446, SDL_SCANCODE_W);  // the same key of another script
+    pushKey(SDLK_LEFT);
+    EXPECT_TRUE(window.pollInput());
+    ASSERT_EQ(heard.size(), 3u);
+    EXPECT_EQ(heard[0].text, "w");
+    EXPECT_EQ(heard[1].text, "w");
+    EXPECT_TRUE(heard[0].control);
+    EXPECT_EQ(heard[2].key, Key::LEFT);
+    {
+        const auto minds = stage.on(EventType::KEY_DOWN, [](Event& event) { event.preventDefault(); });
+        pushKey(SDLK_ESCAPE);
+        EXPECT_TRUE(window.pollInput());
+    }
+    pushKey(SDLK_ESCAPE);
+    EXPECT_FALSE(window.pollInput());
+}
+
+TEST_F(WindowInput, TextIsTypedAndComposed) {
+    std::vector<std::pair<std::string, bool>> typed;
+    const auto listening = stage.textTyped.listen(
+        [&](const std::string& text, bool composing) { typed.emplace_back(text, composing); });
+    SDL_Event event{};
+    event.type = SDL_TEXTEDITING;
+    SDL_strlcpy(event.edit.text, "ni", sizeof event.edit.text);
+    push(event);
+    event = {};
+    event.type = SDL_TEXTINPUT;
+    SDL_strlcpy(event.text.text, "你", sizeof event.text.text);
+    push(event);
+    window.pollInput();
+    EXPECT_THAT(typed, ElementsAre(std::pair<std::string, bool>{"ni", true},
+                                   std::pair<std::string, bool>{"你", false}));
+
+    const auto input = std::make_shared<TextInput>();
+    input->setSize(100, 40);
+    stage.add(input);
+    const auto isTypingWith = [&](const std::shared_ptr<Node>& focus) {
+        stage.setFocus(focus);
+        window.draw();
+        return SDL_IsTextInputActive() == SDL_TRUE;
+    };
+    EXPECT_FALSE(isTypingWith(nullptr));
+    EXPECT_TRUE(isTypingWith(input));
+    EXPECT_FALSE(isTypingWith(nullptr));
+}
+
+struct CountingBox : Box {
+    int painted = 0;
+    using Box::Box;
+    void paint(Canvas& canvas) override {
+        ++painted;
+        Box::paint(canvas);
+    }
+};
+
+TEST_F(WindowInput, OnlyChangesAreDrawn) {
+    const auto box = std::make_shared<CountingBox>(0xff0000);
+    const auto group = std::make_shared<Node>();
+    box->setSize(10, 10);
+    group->add(box);
+    stage.add(group);
+    const auto paintedBy = [&](const std::function<void()>& change) {
+        const int before = box->painted;
+        change();
+        window.draw();
+        window.draw();
+        return box->painted - before;
+    };
+    EXPECT_EQ(paintedBy([] {}), 1);
+    EXPECT_EQ(paintedBy([] {}), 0);
+    EXPECT_EQ(paintedBy([&] { box->setX(5); }), 1);
+    EXPECT_EQ(paintedBy([&] { box->setColour(0x00ff00); }), 1);
+    EXPECT_EQ(paintedBy([&] { group->setVisible(false); }), 0);
+    EXPECT_EQ(paintedBy([&] { box->setX(6); }), 0);
+    EXPECT_EQ(paintedBy([&] { group->setVisible(true); }), 1);
+    EXPECT_EQ(paintedBy([&] { window.takePicture(); }), 2);
+}
+
+}  // namespace
+}  // namespace kv

@@ -1,0 +1,21 @@
+// Linked in when the sanitizers are on.
+
+extern "C" {
+
+/// Libraries stay loaded until the report, so that it can name them.
+int dlclose(void*) {
+    return 0;
+}
+
+const char* __lsan_default_suppressions();
+const char* __lsan_default_suppressions() {
+    // Graphics drivers keep a little memory for the life of the program, which is not ours to give back.
+    return "leak:_dri.so\n"
+           "leak:libgallium\n"
+           "leak:libEGL\n"
+           "leak:libGL\n"
+           // Its font patterns hold distances in place of addresses: what they own looks lost.
+           "leak:libfontconfig\n";
+}
+
+}  // extern "C"
