@@ -4,6 +4,8 @@
 #include <cmath>
 #include <cstring>
 
+#include "core/Language.h"
+
 namespace kv {
 namespace {
 
@@ -37,10 +39,6 @@ u32 wholeNumber(std::string_view text) {
 
 }  // namespace
 
-std::string translate(const std::string& text) {
-    return text;
-}
-
 void readColumn(const char* text, u32& value) {
     value = wholeNumber(text);
 }
@@ -65,7 +63,7 @@ void readColumn(const char* text, std::vector<std::string>& value) {
     }
 }
 void readColumn(const char* text, Translated column) {
-    column.text = translate(text);
+    column.text = _(text);
 }
 void readColumn(const char* text, TranslatedOnLookup column) {
     column.text = text;
@@ -100,7 +98,7 @@ ColumnNames::ColumnNames(std::string_view list) {
 }
 
 void LookupTranslator::translate(TranslatedOnLookup column) {
-    column.text = kv::translate(column.text);
+    column.text = _(column.text);
 }
 
 const char* ColumnReader::textOf(const char* name) {

@@ -39,8 +39,6 @@ decltype(auto) as(const char*, auto&& column) {
     return std::forward<decltype(column)>(column);
 }
 
-std::string translate(const std::string& text);
-
 /// A text that goes through the translation once, when the table is loaded.
 struct Translated {
     std::string& text;

@@ -4,6 +4,7 @@
 #include <ctime>
 
 #include "core/CLog.h"
+#include "core/Language.h"
 #include "protocol/EconomyCodes.h"
 
 namespace kv {
@@ -39,7 +40,7 @@ std::vector<const ItemTemplet*> ItemTempletData::getTankSkinList(u32 tankId) {
 
 std::string ItemTempletData::getTankSkinName(u32 skinId) {
     for (const auto* skin : getTempletList(ITEM_TYPE::ITEM_T_TANK_SKIN))
-        if (static_cast<u32>(skin->iReuseB) == skinId) return translate(skin->szName);
+        if (static_cast<u32>(skin->iReuseB) == skinId) return _(skin->szName);
     return {};
 }
 

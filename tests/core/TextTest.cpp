@@ -1,0 +1,98 @@
+#include <gtest/gtest.h>
+#include <map>
+#include <set>
+
+#include "core/GameText.h"
+#include "core/Language.h"
+#include "platform/io/Device.h"
+#include "platform/io/Files.h"
+
+namespace kv {
+namespace {
+
+struct Text {
+    std::string name, chinese, vietnamese;
+};
+const std::vector<Text> TEXTS = {
+#define TEXT(name, chinese, vietnamese) {#name, chinese, vietnamese},
+#include "../../assets/texts/texts.inc"
+#undef TEXT
+};
+
+/// Everything between two "@", as often as it occurs, and the marks that the code looks for.
+std::multiset<std::string> placeholders(const std::string& text) {
+    std::multiset<std::string> all;
+    for (auto at = text.find('@'); at != std::string::npos; at = text.find('@', at)) {
+        const auto end = text.find('@', at + 1);
+        all.insert(text.substr(at, end - at + 1));
+        if (end == std::string::npos) break;
+        at = end + 1;
+    }
+    for (const std::string mark : {"#ENTER#", "<br>"})
+        for (auto at = text.find(mark); at != std::string::npos; at = text.find(mark, at + 1))
+            all.insert(mark);
+    return all;
+}
+
+TEST(TextTest, EveryTextIsTranslatedWithItsPlaceholders) {
+    const std::set<std::string> known = {
+        "@killer@",   "@item@",     "@decedent@", "@money@", "@name@",  "@people@", "@relation@", "@day@",
+        "@hour@",     "@time@",     "@win@",      "@lose@",  "@num1@",  "@num2@",   "@num3@",     "@num4@",
+        "@coinType@", "@killType@", "@clanName@", "@map@",   "#ENTER#", "<br>"};
+    std::map<std::string, std::string> translations;
+    for (const Text& text : TEXTS) {
+        EXPECT_FALSE(text.vietnamese.empty()) << text.name << " has no translation";
+        EXPECT_EQ(placeholders(text.chinese), placeholders(text.vietnamese)) << text.name;
+        for (const auto& placeholder : placeholders(text.chinese))
+            EXPECT_TRUE(known.contains(placeholder)) << text.name << ": " << placeholder;
+        // One source text has one translation, wherever it is used.
+        EXPECT_EQ(translations.emplace(text.chinese, text.vietnamese).first->second, text.vietnamese)
+            << text.name;
+    }
+}
+
+TEST(TextTest, AVietnameseRunShowsVietnamese) {
+    EXPECT_EQ(GameText::SYS_8, "确定退出游戏？");
+    const std::string& kept = GameText::SYS_8;
+    for (const std::string name : {"data_a", "data_b", "data_c", "data_d", "game", "ui"}) {
+        const auto file = readFile(device().facts.packageFolder + "/res/vi_VN/" + name + ".mo");
+        ASSERT_TRUE(file) << name;
+        EXPECT_TRUE(Language::readCatalogue(*file)) << name;
+    }
+    EXPECT_EQ(kept, "Xác nhận thoát trò chơi?");
+    EXPECT_EQ(GameText::UI_TEXT_84, "Xác nhận");
+    EXPECT_EQ(GameText::CONTROL_TEXT189, "∞");
+    EXPECT_EQ(_("装备"), "Trang bị");
+    EXPECT_EQ(_("Something else"), "Something else");
+    EXPECT_EQ(_(""), "");
+}
+
+TEST(TextTest, ADamagedCatalogueAddsNothing) {
+    const auto whole = readFile(device().facts.packageFolder + "/res/vi_VN/ui.mo");
+    ASSERT_TRUE(whole);
+    for (std::size_t length = 0; length < whole->size(); length += 997)
+        EXPECT_FALSE(Language::readCatalogue(whole->substr(0, length))) << length;
+    std::string wild = *whole;
+    for (std::size_t i = 8; i < 28; ++i)
+        wild[i] = '\xff';
+    EXPECT_FALSE(Language::readCatalogue(wild));
+    EXPECT_TRUE(Language::dictionary().empty());
+}
+
+TEST(TextTest, OnlyABackslashBeforeALineFeedIsDropped) {
+    EXPECT_EQ(_("a\\\nb"), "a\nb");
+    EXPECT_EQ(_("a\\nb"), "a\\nb");
+    EXPECT_EQ(_("a\\\\\nb"), "a\\\nb");
+}
+
+TEST(TextTest, WildcardsAreFilledOnceEachFromLeftToRight) {
+    using G = GameText;
+    EXPECT_EQ(fill(G::UI_TEXT_13, {{G::WILDCARD_NUM_1, 12}}), "拥有 12 件");
+    EXPECT_EQ(fill("@num2@/@num1@", {{G::WILDCARD_NUM_1, 1}, {G::WILDCARD_NUM_2, 2}}), "2/1");
+    EXPECT_EQ(fill("@time@ @time@ @time@", {{G::WILDCARD_TIME, "a"}, {G::WILDCARD_TIME, "b"}}), "a b @time@");
+    EXPECT_EQ(fill("@name@: @num1@", {{G::WILDCARD_NAME, "@num1@"}, {G::WILDCARD_NUM_1, 7}}), "@num1@: 7");
+    EXPECT_EQ(fill("plain", {{G::WILDCARD_NAME, "x"}}), "plain");
+}
+
+}  // namespace
+}  // namespace kv
