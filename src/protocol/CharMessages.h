@@ -81,7 +81,7 @@ struct NotifyCharData : NetMessage<MSG_NOTIFY_CHAR_DATA> {
     void fields(auto& wire) { wire(m_charData, m_currency, m_queryUrl, m_technoVec); }
 };
 
-/// Comes for other characters too.
+/// A character has reached a level or a rank, not always the own one.
 struct NotifyAddLevel : NetMessage<MSG_NOTIFY_ADD_LEVEL> {
     u32 m_nChar{}, m_nLevel{};
     u8 m_type{};  // LEVEL_TYPE

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/GameState.h"
+#include "platform/base/Types.h"
+
+namespace kv {
+
+struct NotifyChapterScenes;
+struct NotifyPveRecordList;
+struct NotifySettleAward;
+struct SettleAwardInfo;
+struct CITY_INFO;
+
+/// What the player's notices hand to the features, and what the rules ask them. They stand on this room, so
+/// it can't call them: each fills its slots when it starts. Until then nothing happens, and the answer is no.
+struct PlayerNeeds {
+    // The shell
+    std::function<GameState()> getGameState = [] { return GameState::MAIN; };
+    /// The settings that the server keeps, CHAR_SETTING_FLAG_BIT.
+    std::function<void(u32 word)> initSettingFlag = [](u32) {};
+    /// Paid functions are hidden on this device.
+    std::function<bool()> isBlockFunc = [] { return false; };
+    /// The tank belongs to a resource pack that hasn't been downloaded.
+    std::function<bool(u32 tankId)> checkNeedDownLoad = [](u32) { return false; };
+
+    // Rooms and battles
+    std::function<void(const std::string& charUuid, u32 elo)> updateCharElo = [](auto&, u32) {};
+    /// Rewards of a battle, for its result screen; the kind is ST_BATTLE_AWARD, ST_SOLO_ADD or ST_PVP_AWARD.
+    std::function<void(const NotifySettleAward&)> setBattleReward = [](auto&) {};
+
+    // The campaign
+    std::function<void(const NotifyChapterScenes&)> initActInstance = [](auto&) {};
+    std::function<void(const std::vector<CITY_INFO>&)> setPveInfo = [](auto&) {};
+    std::function<void(const NotifyPveRecordList&)> updatePveRecords = [](auto&) {};
+    std::function<void(const std::vector<SettleAwardInfo>&)> showSweepResult = [](auto&) {};
+    /// The first stage of the main line is passed.
+    std::function<bool()> isFirstStagePassed = [] { return false; };
+
+    // The garage and the bag
+    /// The tank that the new-tank window shows, if it is open.
+    std::function<std::optional<u32>()> getShownNewTank = []() -> std::optional<u32> { return {}; };
+    std::function<bool(u32 itemId)> hasItemToEquip = [](u32) { return false; };
+    std::function<bool(u32 itemId)> hasEquipToConvert = [](u32) { return false; };
+};
+
+inline PlayerNeeds& playerNeeds() {
+    static PlayerNeeds needs;
+    return needs;
+}
+
+}  // namespace kv
