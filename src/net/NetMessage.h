@@ -31,6 +31,13 @@ using Packet = std::vector<u8>;
 
 constexpr std::size_t PACKET_HEADER_BYTES = 14;
 
+inline u16 packetType(std::span<const u8> packet) {
+    return u16(packet[0] | packet[1] << 8);
+}
+inline std::span<const u8> packetBody(std::span<const u8> packet) {
+    return packet.subspan(PACKET_HEADER_BYTES);
+}
+
 template <IsNetMessage T>
 Packet buildPacket(const T& message) {
     Packet packet(PACKET_HEADER_BYTES + wireSize(message));

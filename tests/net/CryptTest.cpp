@@ -1,28 +1,13 @@
-#include <fmt/format.h>
 #include <gtest/gtest.h>
-#include <string_view>
 #include <vector>
 
+#include "net/Samples.h"
 #include "net/crypt/CryptFactory.h"
 
 namespace kv {
 namespace {
 
 using Bytes = std::vector<u8>;
-
-Bytes fromHex(std::string_view hex) {
-    Bytes bytes;
-    for (; !hex.empty(); hex.remove_prefix(2))
-        bytes.push_back(u8(std::stoi(std::string(hex.substr(0, 2)), nullptr, 16)));
-    return bytes;
-}
-
-std::string toHex(const Bytes& bytes) {
-    std::string text;
-    for (u8 byte : bytes)
-        text += fmt::format("{:02X}", byte);
-    return text;
-}
 
 Bytes encrypted(const Bytes& key, Bytes bytes) {
     EXPECT_TRUE(CryptFactory::createCryptTool(CryptFactory::CRYPT_BLOWFISH, key)->encrypt(bytes));
@@ -33,14 +18,14 @@ TEST(Crypt, BlowfishGivesThePublishedResults) {
     struct {
         const char *key, *plain, *cipher;
     } const VECTORS[] = {
-        {"0000000000000000", "0000000000000000", "4EF997456198DD78"},
-        {"FFFFFFFFFFFFFFFF", "FFFFFFFFFFFFFFFF", "51866FD5B85ECB8A"},
-        {"3000000000000000", "1000000000000001", "7D856F9A613063F2"},
-        {"0123456789ABCDEF", "1111111111111111", "61F9C3802281B096"},
-        {"FEDCBA9876543210", "0123456789ABCDEF", "0ACEAB0FC6A0A28D"},
-        {"7CA110454A1A6E57", "01A1D6D039776742", "59C68245EB05282B"},
-        {"F0", "FEDCBA9876543210", "F9AD597C49DB005E"},
-        {"F0E1D2C3B4A5968778695A4B3C2D1E0F0011223344556677", "FEDCBA9876543210", "05044B62FA52D080"},
+        {"0000000000000000", "0000000000000000", "4ef997456198dd78"},
+        {"ffffffffffffffff", "ffffffffffffffff", "51866fd5b85ecb8a"},
+        {"3000000000000000", "1000000000000001", "7d856f9a613063f2"},
+        {"0123456789abcdef", "1111111111111111", "61f9c3802281b096"},
+        {"fedcba9876543210", "0123456789abcdef", "0aceab0fc6a0a28d"},
+        {"7ca110454a1a6e57", "01a1d6d039776742", "59c68245eb05282b"},
+        {"f0", "fedcba9876543210", "f9ad597c49db005e"},
+        {"f0e1d2c3b4a5968778695a4b3c2d1e0f0011223344556677", "fedcba9876543210", "05044b62fa52d080"},
     };
     for (const auto& [key, plain, cipher] : VECTORS) {
         const auto tool = CryptFactory::createCryptTool(CryptFactory::CRYPT_BLOWFISH, fromHex(key));

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
-#include <string_view>
 
 #include "net/NetMessage.h"
+#include "net/Samples.h"
 #include "net/WireDebug.h"
 
 namespace kv {
@@ -32,24 +32,6 @@ struct EveryKind : NetMessage<513> {
     }
 };
 
-struct ProtocolVersion : NetMessage<52> {
-    u32 m_auth{}, m_gate{}, m_game{};
-    std::string m_client;
-
-    void fields(auto& wire) { wire(m_auth, m_gate, m_game, m_client); }
-};
-
-struct Nothing : NetMessage<61> {
-    void fields(auto&) {}
-};
-
-std::string hex(std::span<const u8> bytes) {
-    std::string text;
-    for (u8 byte : bytes)
-        text += fmt::format("{:02x}", byte);
-    return text;
-}
-
 TEST(Wire, WritesEachMemberInItsWidthLowByteFirst) {
     EveryKind message{.m_u8 = 0xFF,
                       .m_i16 = -2,
@@ -62,7 +44,7 @@ TEST(Wire, WritesEachMemberInItsWidthLowByteFirst) {
                       .m_wheels = {{-1, "x"}},
                       .m_wheel = {2, ""}};
     // clang-format off
-    EXPECT_EQ(hex(buildPacket(message)),
+    EXPECT_EQ(toHex(buildPacket(message)),
               "0102000000000000000000000000"                    // type and the rest of the header
               "fffeff040302010000c03f"                          // numbers
               "0500000000000004"                                // an id: its low half first
@@ -72,11 +54,10 @@ TEST(Wire, WritesEachMemberInItsWidthLowByteFirst) {
               "0100ff010078"
               "020000");                                        // a record has no count
     // clang-format on
-    EXPECT_EQ(hex(buildPacket(Nothing{})), "3d00000000000000000000000000");
-    EXPECT_EQ(
-        hex(buildPacket(ProtocolVersion{.m_auth = 1, .m_gate = 1, .m_game = 96, .m_client = "1.0.1.8480"})),
-        "3400000000000000000000000000010000000100000060000000"
-        "0a00312e302e312e38343830");
+    EXPECT_EQ(toHex(buildPacket(Ping{})), "3d00000000000000000000000000");
+    EXPECT_EQ(toHex(buildPacket(VERSION)),
+              "3400000000000000000000000000010000000100000060000000"
+              "0a00312e302e312e38343830");
 }
 
 TEST(Wire, ReadsBackWhatItWroteAndLeavesTheRest) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <arpa/inet.h>
+#include <netinet/tcp.h>
 #include <span>
 #include <stdexcept>
 #include <sys/socket.h>
@@ -43,6 +44,8 @@ public:
         m_stream = ::accept(m_listener, nullptr, nullptr);
         if (m_stream < 0) throw std::runtime_error("nobody has connected");
         ::setsockopt(m_stream, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+        const int atOnce = 1;
+        ::setsockopt(m_stream, IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
     }
     void send(std::span<const u8> bytes) { ::send(m_stream, bytes.data(), bytes.size(), MSG_NOSIGNAL); }
     std::vector<u8> receive(std::size_t count) {

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <span>
+#include <type_traits>
+#include <unordered_map>
+
+#include "net/NetMessage.h"
+#include "platform/base/Subscription.h"
+
+namespace kv {
+
+/// Who reads which messages on one link: one handler for each type.
+class MessageHandlers {
+public:
+    /// Hands over each message of a class when it has come whole; a shorter one is logged and dropped. The
+    /// handler takes the message, or nothing where it only wants to know that it came.
+    template <IsNetMessage M, class Handler>
+    Subscription on(Handler handler) {
+        return set(M::THIS_MSG_TYPE, [handler = std::move(handler)](std::span<const u8> body) mutable {
+            M message;
+            WireReader reader(body);
+            if (!readFromStream(reader, message)) return logShortMessage(M::THIS_MSG_TYPE, body.size());
+            if constexpr (std::is_invocable_v<Handler&>)
+                handler();
+            else
+                handler(std::move(message));
+        });
+    }
+
+    /// For types without a class. Takes the place of the handler that the type had.
+    using Handler = std::function<void(std::span<const u8> body)>;
+    Subscription set(u16 type, Handler handler);
+
+    /// False when nobody wants the type. The handler may do anything, also destroy this.
+    bool handle(u16 type, std::span<const u8> body) const;
+
+private:
+    static void logShortMessage(u16 type, std::size_t size);
+
+    struct Slot : Subscription::Life {
+        Handler call;
+    };
+    std::unordered_map<u16, std::shared_ptr<Slot>> m_slots;
+};
+
+}  // namespace kv
