@@ -101,12 +101,18 @@ TEST_F(WindowInput, TextIsTypedAndComposed) {
     event.type = SDL_TEXTEDITING;
     SDL_strlcpy(event.edit.text, "ni", sizeof event.edit.text);
     push(event);
+    const std::string longText(100, 'n');
+    event = {};
+    event.type = SDL_TEXTEDITING_EXT;
+    event.editExt.text = SDL_strdup(longText.c_str());
+    push(event);
     event = {};
     event.type = SDL_TEXTINPUT;
     SDL_strlcpy(event.text.text, "你", sizeof event.text.text);
     push(event);
     window.pollInput();
     EXPECT_THAT(typed, ElementsAre(std::pair<std::string, bool>{"ni", true},
+                                   std::pair<std::string, bool>{longText, true},
                                    std::pair<std::string, bool>{"你", false}));
 
     const auto input = std::make_shared<TextInput>();

@@ -106,6 +106,7 @@ Window::Window(const Options& options, std::shared_ptr<Stage> stage)
     : m_impl(std::make_unique<Impl>()), m_stage(std::move(stage)) {
     if (options.headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is a finger
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         logLine("No display: {}", SDL_GetError());
         return;
@@ -209,6 +210,10 @@ void Window::Impl::handle(const SDL_Event& event, Window& of) {
         case SDL_KEYUP: handleKey(event.key, stage); break;
         case SDL_TEXTINPUT: stage.typeText(event.text.text); break;
         case SDL_TEXTEDITING: stage.composeText(event.edit.text); break;
+        case SDL_TEXTEDITING_EXT:  // the same for a longer text
+            stage.composeText(event.editExt.text ? event.editExt.text : "");
+            SDL_free(event.editExt.text);
+            break;
         case SDL_RENDER_TARGETS_RESET:
         case SDL_RENDER_DEVICE_RESET:
             // All that the graphics card held is gone.
@@ -280,12 +285,13 @@ void Window::Impl::handleWindow(const SDL_WindowEvent& event, Window& of) {
 
 void Window::Impl::showTypingPlace(const std::optional<Rect>& place) {
     if (place == typingPlace) return;
+    const bool wasTyping = typingPlace.has_value();
     typingPlace = place;
     if (!place) return SDL_StopTextInput();
     const double scale = density();
     const SDL_Rect onWindow{int(place->x / scale), int(place->y / scale), int(place->width / scale),
                             int(place->height / scale)};
-    SDL_StartTextInput();
+    if (!wasTyping) SDL_StartTextInput();  // a second call would interrupt what is being composed
     SDL_SetTextInputRect(&onWindow);
 }
 
