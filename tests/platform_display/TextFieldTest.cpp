@@ -141,6 +141,11 @@ TEST_F(TextFields, TheFocusComesByTapAndTabAndGoesWithATapElsewhere) {
     drive.type("x");
     EXPECT_EQ(password->text(), "secret");
     drive.tap("txtInput");
+    input->setVisible(false);
+    EXPECT_FALSE(drive.stage()->typingPlace());
+    drive.type("x");
+    input->setVisible(true);
+    EXPECT_TRUE(drive.stage()->typingPlace());
     input->removeFromParent();
     EXPECT_FALSE(drive.stage()->typingPlace());
     drive.type("x");
@@ -193,6 +198,20 @@ TEST_F(TextFields, AnAreaGrowsWithItsTextOrScrollsIt) {
     drive.type("!");
     EXPECT_EQ(area->text(), "one\ntwo\nthree\nmore\nfour!");
     EXPECT_EQ(area->scroller()->scrollPosition().y, area->scroller()->scrollRange().y);
+}
+
+TEST_F(TextFields, TheCaretStaysOnItsLineWhereTheTextIsBroken) {
+    const auto area = std::make_shared<TextArea>("坦克大战坦克大战坦克大战");
+    area->setEditable(true);
+    area->setSize(110, 200);
+    drive.stage()->add(area);
+    drive.tap(Point{50, 5});
+    drive.press(Key::END);
+    const double y = drive.stage()->typingPlace()->y;
+    drive.press(Key::END);
+    EXPECT_EQ(drive.stage()->typingPlace()->y, y);
+    drive.press(Key::DOWN);
+    EXPECT_GT(drive.stage()->typingPlace()->y, y);
 }
 
 }  // namespace

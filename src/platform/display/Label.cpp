@@ -141,8 +141,8 @@ bool Label::isPainted(const Rect& part, double scale) {
     const bool isResting = scale == std::exchange(m_lastScale, scale);
     if (!m_painted || m_painted->filters != filters() || m_painted->part.unitedWith(part) != m_painted->part)
         return false;
-    if (m_painted->scale == scale) return true;
     const double stretched = scale / m_painted->scale;
+    if (std::abs(stretched - 1) < 1e-6) return true;  // turning rounds a little
     if (isResting || stretched > MOST_STRETCHED || stretched < MOST_SQUEEZED) return false;
     repaint();  // look again: it may be at rest then
     return true;

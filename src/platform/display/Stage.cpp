@@ -169,7 +169,12 @@ void Stage::setFocus(const std::shared_ptr<Node>& node) {
 }
 
 std::shared_ptr<Node> Stage::focus() const {
-    const auto isHere = [this](const std::shared_ptr<Node>& node) { return node && node->stage() == this; };
+    const auto isHere = [this](const std::shared_ptr<Node>& node) {
+        if (!node || node->stage() != this) return false;
+        for (const Node* each = node.get(); each; each = each->parent())
+            if (!each->isShown()) return false;
+        return true;
+    };
     if (auto node = m_focus.lock(); isHere(node)) return node;
     if (auto node = m_defaultFocus.lock(); isHere(node)) return node;
     return const_cast<Stage*>(this)->shared_from_this();

@@ -22,7 +22,7 @@ TextArea::TextArea(std::string text) {
 
 void TextArea::setEditable(bool editable) {
     TextField::setEditable(editable);
-    m_scroller->setTouch(editable ? Touch::NONE : Touch::ALL);
+    invalidateLayout();
 }
 
 void TextArea::scrollToEnd() {
@@ -33,6 +33,13 @@ void TextArea::marginsChanged() {
     const Anchors inside{.left = m_marginX, .right = m_marginX, .top = m_marginY, .bottom = m_marginY};
     m_prompt->setAnchors(inside);
     m_scroller->setAnchors(inside);
+}
+
+void TextArea::arrange() {
+    Node::arrange();
+    // Where all is seen, a drag belongs to whatever scrolls around this area.
+    const bool isDragged = !isEditable() && m_scroller->scrollRange().y > 0;
+    m_scroller->setTouch(isDragged ? Touch::ALL : Touch::NONE);
 }
 
 Size TextArea::measure(std::optional<double> width) {

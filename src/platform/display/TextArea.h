@@ -19,6 +19,7 @@ public:
 
 protected:
     Size measure(std::optional<double> width) override;
+    void arrange() override;
     bool takesLineFeeds() const override { return true; }
     void revealCaret() override { m_scroller->reveal(m_text->caretPlace()); }
     void marginsChanged() override;

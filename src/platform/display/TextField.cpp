@@ -52,9 +52,15 @@ void TextField::select(std::size_t begin, std::size_t end) {
 
 // ---- the focus
 
+void TextField::setEditable(bool editable) {
+    m_editable = editable;
+    if (!editable && isBeingEdited()) stage()->setFocus(nullptr);
+}
+
 void TextField::focusIn() {
     if (!stage() || !m_editable) return;
     m_typing = stage()->textTyped.listen([this](const std::string& text, bool isComposed) {
+        if (stage()->focus().get() != this) return;  // our window is hidden
         m_text->setComposition(isComposed ? text : "");
         if (isComposed)
             caretMoved();
@@ -103,6 +109,7 @@ void TextField::press(Event& event) {
     };
     const std::size_t pressed = positionAt(event);  // before the focus scrolls to where the caret was
     stage()->setFocus(shared_from_this());
+    if (!isBeingEdited()) return;  // somebody minded
     select(pressed, pressed);
     m_selecting = stage()->pointerMoved.listen([this, positionAt](Event& moved) {
         if (moved.touch != 0) return;

@@ -23,7 +23,7 @@ public:
     /// Which characters the player can write: [](char32_t c) { return c >= '0' && c <= '9'; }
     void setAllowed(std::function<bool(char32_t)> allowed) { m_allowed = std::move(allowed); }
     /// What can't be edited takes no focus either.
-    virtual void setEditable(bool editable) { m_editable = editable; }
+    virtual void setEditable(bool editable);
     bool isEditable() const { return m_editable; }
 
     /// Positions are bytes of the text.

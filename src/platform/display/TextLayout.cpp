@@ -273,7 +273,8 @@ std::size_t TextLayout::positionAt(Point point) const {
     auto position = std::size_t(index);
     for (; charactersAfter > 0; --charactersAfter)
         position += firstCharacter(std::string_view(m_text.text).substr(position)).bytes;
-    return position;
+    // Behind the last character of a broken line is the beginning of the next one.
+    return &lineAt(position) == line ? position : stepFrom(position, -1, false);
 }
 
 Rect TextLayout::caretAt(std::size_t position) const {
