@@ -1,5 +1,6 @@
-// Writes the Vietnamese translation catalogues (GNU MO) from the texts in assets/texts.
-//   write_catalogues FOLDER
+// Writes the Vietnamese translation catalogues (GNU MO) from the texts in assets/texts and those of the
+// tables.
+//   write_catalogues FOLDER assets/tables/vietnamese.txt
 
 #include <cstdint>
 #include <filesystem>
@@ -28,6 +29,17 @@ using Catalogue = std::map<std::string, std::string>;
 std::string catalogueOf(const Text& text) {
     const bool isLabel = text.name.starts_with("CONTROL_TEXT") || text.name.starts_with("UI_");
     return isLabel ? "ui" : "game";
+}
+
+/// The texts of the tables, "Chinese = Vietnamese" in each line, spread over the four catalogues of data.
+void addTableTexts(std::map<std::string, Catalogue>& catalogues, std::istream& lines) {
+    char last = 'd';
+    for (std::string line; std::getline(lines, line);) {
+        const auto equals = line.find(" = ");
+        if (line.starts_with('#') || equals == std::string::npos) continue;
+        last = last == 'd' ? 'a' : static_cast<char>(last + 1);
+        catalogues[std::string("data_") + last][line.substr(0, equals)] = line.substr(equals + 3);
+    }
 }
 
 /// Head, table of sources, table of translations, texts. Each text ends with a zero that its length leaves
@@ -59,8 +71,9 @@ std::string moFile(const Catalogue& catalogue) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc != 2) {
-        std::cerr << "write_catalogues FOLDER\n";
+    std::ifstream tableTexts(argc == 3 ? argv[2] : "");
+    if (!tableTexts) {
+        std::cerr << "write_catalogues FOLDER TABLE_TEXTS\n";
         return 1;
     }
     const std::string notes = "Content-Type: text/plain; charset=UTF-8\nLanguage: vi_VN\n";
@@ -69,6 +82,7 @@ int main(int argc, char** argv) {
         catalogues[name][""] = notes;
     for (const Text& text : TEXTS)
         if (!text.vietnamese.empty()) catalogues[catalogueOf(text)][text.chinese] = text.vietnamese;
+    addTableTexts(catalogues, tableTexts);
 
     const std::filesystem::path folder = argv[1];
     std::filesystem::create_directories(folder);

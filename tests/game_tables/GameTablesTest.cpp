@@ -1,8 +1,10 @@
+#include <algorithm>
 #include <gmock/gmock.h>
-#include <zlib.h>
 
+#include "core/Language.h"
 #include "game_tables/SampleTables.h"
 #include "platform/base/Log.h"
+#include "platform/base/Types.h"
 
 namespace kv {
 namespace {
@@ -18,6 +20,23 @@ TEST(GameTables, ReadEveryColumnOfTheSampleFiles) {
         table.init(element);
     }
     EXPECT_THAT(log, testing::IsEmpty());
+}
+
+bool isChinese(const std::string& text) {
+    return std::ranges::any_of(
+        text, [](char c) { return static_cast<u8>(c) >= 0xe4 && static_cast<u8>(c) <= 0xe9; });
+}
+
+TEST(SampleTables, EveryTextIsInTheVietnameseCatalogues) {
+    for (const char* name : {"data_a", "data_b", "data_c", "data_d", "game", "ui"})
+        EXPECT_TRUE(Language::readCatalogue(contentOf(BUILT + "/app/res/vi_VN/" + name + ".mo")));
+    for (const auto& table : gameTables()) {
+        const auto file = std::string(table.file);
+        for (const auto& row :
+             sampleRows(file.substr(file.rfind('/') + 1, file.size() - file.rfind('/') - 5)))
+            for (const auto& [column, text] : row)
+                EXPECT_TRUE(!isChinese(text) || _(text) != text) << file << " " << column << ": " << text;
+    }
 }
 
 }  // namespace
