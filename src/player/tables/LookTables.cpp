@@ -1,19 +1,9 @@
 #include "player/tables/LookTables.h"
 
 #include "core/CLog.h"
+#include "core/CStringUtility.h"
 
 namespace kv {
-namespace {
-
-void deleteImageSuffix(std::string& name) {
-    for (const std::string_view suffix : {".png", ".jpg"})
-        if (const auto at = name.find(suffix); at != std::string::npos) {
-            name.erase(at, suffix.size());
-            return;
-        }
-}
-
-}  // namespace
 
 std::vector<u32> TankComponentExhibitTool::getTankExhibitComponentIdList(u32 lookId) {
     const auto* look = TankExhibitData::getTemplet(lookId);
@@ -28,7 +18,7 @@ std::vector<u32> TankComponentExhibitTool::getTankExhibitComponentIdList(u32 loo
 
 void BulletExhibitTemplete::loaded() {
     for (auto* name : {&szExplodeFileName, &szBulletImage, &szRedTails, &szBlueTails, &szNoneTails})
-        deleteImageSuffix(*name);
+        *name = CStringUtility::deleteImageSuffix(*name);
 }
 
 }  // namespace kv
