@@ -3,6 +3,7 @@
 
 #include "core/CLog.h"
 #include "core/LoadRows.h"
+#include "core/ServerTimeManager.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/LevelTables.h"
 #include "player/tables/LookTables.h"
@@ -38,6 +39,7 @@ TEST(PlayerTables, RecipesLastFromBeginToEndAndEmptyMeansForever) {
 }
 
 TEST(PlayerTables, RecipesAreFoundByWhatTheyMake) {
+    ServerTimeManager::getInstance().setServerUtcSecond(1'800'000'000);
     const std::string over = "<szEnd>2001-1-1 0:0:0</szEnd>";
     loadRows<ConvertData>(
         "<r><nId>1</nId><nType>1</nType><nNewItemId>7</nNewItemId><nTankId>5</nTankId></r>"

@@ -1,32 +1,13 @@
 #include "player/tables/ItemTables.h"
 
 #include <algorithm>
-#include <ctime>
 
 #include "core/CLog.h"
+#include "core/CTime.h"
 #include "core/Language.h"
 #include "protocol/EconomyCodes.h"
 
 namespace kv {
-namespace {
-
-/// "2026-1-31 18:00:00" on the device's clock as UTC seconds; 0 for anything else.
-u32 utcSeconds(const std::string& text) {
-    std::tm date{};
-    if (std::sscanf(text.c_str(), "%d-%d-%d %d:%d:%d", &date.tm_year, &date.tm_mon, &date.tm_mday,
-                    &date.tm_hour, &date.tm_min, &date.tm_sec) != 6)
-        return 0;
-    date.tm_year -= 1900;
-    date.tm_mon -= 1;
-    date.tm_isdst = -1;
-    return static_cast<u32>(std::max<std::time_t>(std::mktime(&date), 0));
-}
-
-u32 serverNow() {
-    return static_cast<u32>(std::time(nullptr));
-}
-
-}  // namespace
 
 std::vector<const ItemTemplet*> ItemTempletData::getTempletList(i32 itemType) {
     return select([=](const ItemTemplet& item) { return static_cast<i32>(item.nType) == itemType; });
@@ -49,8 +30,8 @@ i32 ItemTempletData::sortOnTemplateId(const ItemTemplet& a, const ItemTemplet& b
 }
 
 bool ConvertTemplet::isOpenAt(u32 now) const {
-    const u32 end = utcSeconds(szEnd);
-    return now >= utcSeconds(szBegin) && (end == 0 || now <= end);
+    const u32 end = CTime::changeTimeToUtc(szEnd);
+    return now >= CTime::changeTimeToUtc(szBegin) && (end == 0 || now <= end);
 }
 
 const ConvertTemplet* ConvertData::getTempletByResultItem(u32 itemId) {
@@ -67,7 +48,7 @@ u32 ConvertData::getConvertType(u32 itemId) {
 namespace {
 
 ConvertData::Recipes openNow(const std::vector<ConvertTemplet>& rows, auto&& isWanted) {
-    const u32 now = serverNow();
+    const u32 now = CTime::getTimestamp();
     ConvertData::Recipes open;
     for (const auto& recipe : rows)
         if (isWanted(recipe) && recipe.isOpenAt(now)) open.push_back(&recipe);
