@@ -79,8 +79,7 @@ struct Canvas::Impl {
     std::vector<Level> levels;
     std::vector<Group> groups;
     std::deque<ColourMatrix> combinedColours;  // of this drawing; the levels point to them
-    std::vector<std::weak_ptr<Node>> stretched;
-    u64 upToDrawing = 0;
+    u64 drawing = 0;                           // the number of this drawing, or of the last one
 
     explicit Impl(SDL_Renderer* with) : renderer(with), batch(with), sheets(with) { levels.emplace_back(); }
 
@@ -116,19 +115,16 @@ void Canvas::begin(Colour background) {
     SDL_SetRenderDrawColor(renderer, background.red, background.green, background.blue, background.alpha);
     SDL_RenderClear(renderer);
     m_impl->combinedColours.clear();
+    m_impl->drawing = Node::nextDrawing++;
 }
 
 void Canvas::end() {
     m_impl->batch.flush();
-    m_impl->upToDrawing = Node::nextDrawing++;
-    m_impl->sheets.dropUnused(Node::nextDrawing);
-    // The next drawing finds out whether they have come to rest.
-    for (const auto& each : std::exchange(m_impl->stretched, {}))
-        if (const auto node = each.lock()) node->lookChanged();
+    m_impl->sheets.dropUnused(m_impl->drawing);
 }
 
 bool Canvas::isUpToDate(const Node& root) const {
-    return root.m_changedFor <= m_impl->upToDrawing;
+    return root.m_changedFor <= m_impl->drawing;
 }
 
 Pixels Canvas::read() {
@@ -219,7 +215,7 @@ bool Canvas::Impl::colour(Image& image, Colour& tint) const {
     if (!level().colours) return true;
     const float red = float(tint.red) / 255, green = float(tint.green) / 255, blue = float(tint.blue) / 255;
     const ColourMatrix tinted{red, 0, 0, 0, 0, 0, green, 0, 0, 0, 0, 0, blue, 0, 0, 0, 0, 0, 1, 0};
-    image = image.texture->m_onCard->coloured(image, combined(*level().colours, tinted), Node::nextDrawing);
+    image = image.texture->m_onCard->coloured(image, combined(*level().colours, tinted), drawing);
     tint = {0xffffff, tint.alpha / 255.0};
     return bool(image);
 }
@@ -283,7 +279,7 @@ void Canvas::leave(Node& node) {
 // ---- groups
 
 bool Canvas::Impl::openGroup(const Node& node, const SDL_Rect& place, Level inside) {
-    GroupSheets::Sheet* sheet = sheets.take(place.w, place.h, Node::nextDrawing);
+    GroupSheets::Sheet* sheet = sheets.take(place.w, place.h, drawing);
     if (!sheet) return false;
     groups.push_back({&node, sheet, place});
     batch.setTarget(sheet->texture);
@@ -331,7 +327,7 @@ bool Canvas::Impl::isFresh(Node& node) {
     const bool rests = isAbout(scale, kept->lastScale);
     kept->lastScale = scale;
     if (isAbout(scale, kept->scale)) return true;
-    if (!rests) stretched.push_back(node.weak_from_this());
+    if (!rests) node.lookChanged();  // the next drawing finds out whether it rests
     return !rests;
 }
 
@@ -345,7 +341,7 @@ bool Canvas::Impl::openKeptPicture(Node& node) {
     if (!openGroup(node, pixelsAround(upright.bounds(extent)), {upright}))
         return true;  // then without filters
     node.m_keptPicture =
-        std::make_unique<KeptPicture>(KeptPicture{nullptr, {}, Node::nextDrawing, scale, scale, resolution});
+        std::make_unique<KeptPicture>(KeptPicture{nullptr, {}, drawing, scale, scale, resolution});
     return true;
 }
 

@@ -153,8 +153,8 @@ public:
     std::shared_ptr<Node> hitTest(Point local);
 
 protected:
-    /// Paints what the node itself shows, in its own coordinates, beneath its children. Must not change the
-    /// tree.
+    /// Paints what the node itself shows, in its own coordinates, beneath its children. It must not change
+    /// the tree, but may call `repaint` to be painted again in the next frame.
     virtual void paint(Canvas&) {}
     /// What the node paints has changed. Without this call the old picture may stay: a window draws only when
     /// something has changed, and filtered groups are kept as pictures. All that the node's own setters and
