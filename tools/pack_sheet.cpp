@@ -21,8 +21,8 @@ struct Part {
     int x = 0, y = 0;
 };
 
-// Sheets are also drawn at a half and a quarter of their size: what is kept apart by this much, and begins at
-// multiples of it, doesn't run into its neighbours there.
+// Room around each picture. Sheets are also drawn at a half and a quarter of their size: what begins at
+// multiples of this doesn't run into its neighbours there. And the edges of turned pictures are smooth.
 constexpr int GAP = 4;
 
 int withGap(int size) {
@@ -33,10 +33,10 @@ int withGap(int size) {
 int place(std::vector<Part*> parts, int width) {
     std::stable_sort(parts.begin(), parts.end(),
                      [](const Part* a, const Part* b) { return a->pixels.height > b->pixels.height; });
-    int x = 0, y = 0, rowHeight = 0;
+    int x = GAP, y = GAP, rowHeight = 0;
     for (Part* part : parts) {
-        if (x > 0 && x + part->pixels.width > width) {
-            x = 0;
+        if (x > GAP && x + withGap(part->pixels.width) > width) {
+            x = GAP;
             y += rowHeight;
             rowHeight = 0;
         }
@@ -52,7 +52,7 @@ int place(std::vector<Part*> parts, int width) {
 int bestWidth(const std::vector<Part*>& parts) {
     int widest = 0;
     for (const Part* part : parts)
-        widest = std::max(widest, withGap(part->pixels.width));
+        widest = std::max(widest, GAP + withGap(part->pixels.width));
     int best = widest;
     for (int width = widest; width <= 4096; width += 64)
         if (std::max(width, place(parts, width)) < std::max(best, place(parts, best))) best = width;

@@ -54,6 +54,17 @@ void divideByAlpha(Pixels& pixels) {
     }
 }
 
+/// The edges of a turned picture are smooth if a line of empty pixels around it is drawn too. Sheets have
+/// room between their pictures, and beyond a whole texture all is empty.
+void takeEmptyEdge(Image& image, Rect& target) {
+    const Rect r = image.region, whole = Image(image.texture).region;
+    const Rect wider{r.x - 1, r.y - 1, r.width + 2, r.height + 2};
+    if (r.isEmpty() || (r != whole && wider.cutTo(whole) != wider)) return;
+    const double x = target.width / r.width, y = target.height / r.height;
+    target = {target.x - x, target.y - y, target.width + 2 * x, target.height + 2 * y};
+    image.region = wider;
+}
+
 }  // namespace
 
 struct Canvas::Impl {
@@ -141,8 +152,11 @@ Pixels Canvas::read() {
 
 void Canvas::draw(const Image& image, const Rect& target, Colour tint) {
     if (!image || !m_impl->canBeSeen(target)) return;
-    Image coloured = image;
-    if (m_impl->colour(coloured, tint)) m_impl->quad(coloured, target, tint);
+    Image part = image;
+    Rect place = target;
+    if (!m_impl->colour(part, tint)) return;
+    if (!isUpright(matrix()) && m_impl->level().smooth) takeEmptyEdge(part, place);
+    m_impl->quad(part, place, tint);
 }
 
 void Canvas::drawNineSlice(const Image& image, const Rect& middle, const Rect& target, Colour tint) {
@@ -225,12 +239,12 @@ void Canvas::Impl::quad(const Image& image, const Rect& target, Colour tint) {
     const Matrix& m = level().matrix;
     const double scaleX = std::hypot(m.a, m.b) * target.width / image.region.width;
     const double scaleY = std::hypot(m.c, m.d) * target.height / image.region.height;
-    const auto& copy = image.texture->m_onCard->copyFor(renderer, image.texture->pixels(),
-                                                        std::max(scaleX, scaleY), level().smooth);
+    const auto& copy =
+        image.texture->m_onCard->copyFor(renderer, image, std::max(scaleX, scaleY), level().smooth);
     Batch::Corners corners = cornersOf(target);
     if (!copy.texture) return batch.add(nullptr, {}, corners, premultiplied(MISSING), level().clip);
 
-    const double ownScale = 1.0 / (1 << copy.halvings);
+    const double ownScale = 1.0 / (1 << copy.way.halvings);
     if (isUpright(m) && isAbout(scaleX, ownScale) && isAbout(scaleY, ownScale)) {
         const Point moved{std::round(corners[0].x) - corners[0].x, std::round(corners[0].y) - corners[0].y};
         for (Point& corner : corners)

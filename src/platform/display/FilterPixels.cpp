@@ -28,16 +28,6 @@ std::vector<float> averageRows(const std::vector<float>& from, int width, int he
     return turned;
 }
 
-Pixels withMargin(const Pixels& pixels, int marginX, int marginY) {
-    Pixels wider{pixels.width + 2 * marginX, pixels.height + 2 * marginY, {}};
-    wider.data.resize(std::size_t(wider.width) * std::size_t(wider.height) * 4);
-    const std::size_t row = std::size_t(pixels.width) * 4;
-    for (int y = 0; y < pixels.height; ++y)
-        std::copy_n(pixels.data.begin() + std::ptrdiff_t(std::size_t(y) * row), row,
-                    wider.data.begin() + (std::ptrdiff_t(y + marginY) * wider.width + marginX) * 4);
-    return wider;
-}
-
 /// Lays a colour beneath the picture, as dense as told, moved by so many pixels.
 void underlay(Pixels& pixels, const Density& density, Colour colour, double strength, Point moved) {
     const int dx = int(std::lround(moved.x)), dy = int(std::lround(moved.y));
@@ -117,6 +107,16 @@ Size reachOf(const Filters& filters) {
         all = {all.width + one.width, all.height + one.height};
     }
     return all;
+}
+
+Pixels withMargin(const Pixels& pixels, int marginX, int marginY) {
+    Pixels wider{pixels.width + 2 * marginX, pixels.height + 2 * marginY, {}};
+    wider.data.resize(std::size_t(wider.width) * std::size_t(wider.height) * 4);
+    const std::size_t row = std::size_t(pixels.width) * 4;
+    for (int y = 0; y < pixels.height; ++y)
+        std::copy_n(pixels.data.begin() + std::ptrdiff_t(std::size_t(y) * row), row,
+                    wider.data.begin() + (std::ptrdiff_t(y + marginY) * wider.width + marginX) * 4);
+    return wider;
 }
 
 Filtered applyFilters(const Pixels& pixels, const Filters& filters, double scale) {

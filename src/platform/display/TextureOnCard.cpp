@@ -72,6 +72,22 @@ Pixels cutOut(const Pixels& from, const Rect& region) {
     return part;
 }
 
+CardCopy makeCopy(const LivingRenderer& renderer, const Pixels& pixels, const CardCopy::Way& way) {
+    Pixels ready = premultiplied(pixels);
+    for (int i = 0; i < way.halvings; ++i)
+        ready = halved(ready);
+    if (way.edge > 0) ready = withMargin(ready, way.edge, way.edge);
+    SDL_Texture* texture = SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
+                                             ready.width, ready.height);
+    if (texture) {
+        SDL_SetTextureScaleMode(texture, way.smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
+        SDL_UpdateTexture(texture, nullptr, ready.data.data(), ready.width * 4);
+    } else {
+        logLine("A picture of {} x {} can't be drawn: {}", ready.width, ready.height, SDL_GetError());
+    }
+    return {way, texture, ready.width, ready.height};
+}
+
 }  // namespace
 
 LivingRenderer::LivingRenderer(SDL_Renderer* renderer) : m_renderer(renderer) {
@@ -92,45 +108,31 @@ bool LivingRenderer::isAlive(int number) {
     return living().contains(number);
 }
 
-Rect Texture::OnCard::Copy::source(const Rect& region) const {
-    const double w = double(width << halvings), h = double(height << halvings);
-    return {region.x / w, region.y / h, region.width / w, region.height / h};
+Rect CardCopy::source(const Rect& region) const {
+    const int pixel = 1 << way.halvings;
+    const double w = double(width) * pixel, h = double(height) * pixel, edge = double(way.edge) * pixel;
+    return {(region.x + edge) / w, (region.y + edge) / h, region.width / w, region.height / h};
 }
 
 void Texture::OnCard::clear() {
     if (LivingRenderer::isAlive(m_renderer))
-        for (const Copy& copy : m_copies)
+        for (const CardCopy& copy : m_copies)
             if (copy.texture) SDL_DestroyTexture(copy.texture);
     m_copies.clear();
 }
 
-const Texture::OnCard::Copy& Texture::OnCard::copyFor(const LivingRenderer& renderer, const Pixels& pixels,
-                                                      double scale, bool smooth) {
+const CardCopy& Texture::OnCard::copyFor(const LivingRenderer& renderer, const Image& image, double scale,
+                                         bool smooth) {
     if (m_renderer != renderer.number()) {
         clear();
         m_renderer = renderer.number();
     }
-    const int halvings = halvingsFor(scale, pixels, renderer.largestSide());
-    for (const Copy& copy : m_copies)
-        if (copy.halvings == halvings && copy.smooth == smooth) return copy;
-    return m_copies.emplace_back(make(renderer, pixels, halvings, smooth));
-}
-
-Texture::OnCard::Copy Texture::OnCard::make(const LivingRenderer& renderer, const Pixels& pixels,
-                                            int halvings, bool smooth) const {
-    Pixels ready = premultiplied(pixels);
-    for (int i = 0; i < halvings; ++i)
-        ready = halved(ready);
-    Copy copy{SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, ready.width,
-                                ready.height),
-              halvings, smooth, ready.width, ready.height};
-    if (!copy.texture) {
-        logLine("A picture of {} x {} can't be drawn: {}", ready.width, ready.height, SDL_GetError());
-        return copy;
-    }
-    SDL_SetTextureScaleMode(copy.texture, smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
-    SDL_UpdateTexture(copy.texture, nullptr, ready.data.data(), ready.width * 4);
-    return copy;
+    const Pixels& pixels = image.texture->pixels();
+    const CardCopy::Way way{halvingsFor(scale, pixels, renderer.largestSide()), smooth,
+                            image.region.x < 0 ? 1 : 0};
+    for (const CardCopy& copy : m_copies)
+        if (copy.way == way) return copy;
+    return m_copies.emplace_back(makeCopy(renderer, pixels, way));
 }
 
 Image Texture::OnCard::coloured(const Image& part, const ColourMatrix& matrix, u64 drawing) {

@@ -28,30 +28,36 @@ private:
     int m_largestSide = 0;
 };
 
+/// The pixels of a texture on the graphics card, and the way they were put there.
+struct CardCopy {
+    struct Way {
+        int halvings = 0;
+        bool smooth = true;
+        int edge = 0;  // empty pixels on each side
+        friend bool operator==(const Way&, const Way&) = default;
+    };
+    Way way;
+    SDL_Texture* texture = nullptr;
+    int width = 0, height = 0;
+
+    /// What a part of the whole picture, in its pixels, is in this copy, from 0 to 1.
+    Rect source(const Rect& region) const;
+};
+
 /// The copies of a texture's pixels that the graphics card draws from, each made when it is first needed, and
 /// made again for another renderer.
 ///
 /// Halved copies keep pictures crisp that are drawn small. Sampling belongs to a copy, because the renderer
 /// draws later than it is told to: one copy can't change its sampling between two draws.
 struct Texture::OnCard {
-    struct Copy {
-        SDL_Texture* texture = nullptr;
-        int halvings = 0;
-        bool smooth = true;
-        int width = 0, height = 0;
-
-        /// What a part of the whole picture, in its pixels, is in this copy, from 0 to 1.
-        Rect source(const Rect& region) const;
-    };
-
     OnCard() = default;
     OnCard(const OnCard&) = delete;
     OnCard& operator=(const OnCard&) = delete;
     ~OnCard() { clear(); }
 
-    /// `scale` is the size of a pixel of the picture on the screen. Its texture is missing when the card has
-    /// no room for it.
-    const Copy& copyFor(const LivingRenderer& renderer, const Pixels& pixels, double scale, bool smooth);
+    /// `scale` is the size of the image's pixels on the screen. The copy has no texture when the card has no
+    /// room for it.
+    const CardCopy& copyFor(const LivingRenderer& renderer, const Image& image, double scale, bool smooth);
 
     /// A part of the picture after a colour matrix. `drawing` counts up: what was not asked for during the
     /// last hundred is forgotten.
@@ -64,11 +70,10 @@ private:
         Image image;
         u64 lastUsed;
     };
-    Copy make(const LivingRenderer& renderer, const Pixels& pixels, int halvings, bool smooth) const;
     void clear();
 
     int m_renderer = 0;
-    std::vector<Copy> m_copies;
+    std::vector<CardCopy> m_copies;
     std::vector<Coloured> m_coloured;
 };
 
