@@ -129,8 +129,9 @@ void anEmptyFrame(benchmark::State& state) {
     }
 }
 
-BENCHMARK(spritesWithPlainSdl)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK(spritesWithTheTree)->Unit(benchmark::kMillisecond)->UseRealTime();
+// Without a graphics card the drawing is done by other threads of this program: they count.
+BENCHMARK(spritesWithPlainSdl)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+BENCHMARK(spritesWithTheTree)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
 BENCHMARK(anEmptyFrame)->Unit(benchmark::kMicrosecond);
 BENCHMARK(walkingALargeTree)->Unit(benchmark::kMicrosecond);
 

@@ -54,13 +54,13 @@ void divideByAlpha(Pixels& pixels) {
     }
 }
 
-/// The edges of a turned picture are smooth if a line of empty pixels around it is drawn too. Sheets have
-/// room between their pictures, and beyond a whole texture all is empty.
-void takeEmptyEdge(Image& image, Rect& target) {
+/// The edges of a turned picture are smooth if half a pixel around it, where it fades into nothing, is drawn
+/// too. Sheets have room for that between their pictures, and beyond a whole texture all is empty.
+void takeSoftEdge(Image& image, Rect& target) {
     const Rect r = image.region, whole = Image(image.texture).region;
-    const Rect wider{r.x - 1, r.y - 1, r.width + 2, r.height + 2};
+    const Rect wider{r.x - 0.5, r.y - 0.5, r.width + 1, r.height + 1};
     if (r.isEmpty() || (r != whole && wider.cutTo(whole) != wider)) return;
-    const double x = target.width / r.width, y = target.height / r.height;
+    const double x = target.width / r.width / 2, y = target.height / r.height / 2;
     target = {target.x - x, target.y - y, target.width + 2 * x, target.height + 2 * y};
     image.region = wider;
 }
@@ -155,7 +155,7 @@ void Canvas::draw(const Image& image, const Rect& target, Colour tint) {
     Image part = image;
     Rect place = target;
     if (!m_impl->colour(part, tint)) return;
-    if (!isUpright(matrix()) && m_impl->level().smooth) takeEmptyEdge(part, place);
+    if (!isUpright(matrix()) && m_impl->level().smooth) takeSoftEdge(part, place);
     m_impl->quad(part, place, tint);
 }
 
