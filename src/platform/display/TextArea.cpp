@@ -7,7 +7,7 @@ TextArea::TextArea(std::string text) {
     m_text->setAnchors({.percentWidth = 100});
     m_prompt->setWrapping(true);
     m_scroller->setContent(m_text);
-    add(m_scroller);
+    setBody(m_scroller);
     setMargins(0, 0);
     setEditable(false);
     setText(std::move(text));
@@ -27,12 +27,6 @@ void TextArea::setEditable(bool editable) {
 
 void TextArea::scrollToEnd() {
     m_scroller->setScrollPosition(m_scroller->scrollRange());
-}
-
-void TextArea::marginsChanged() {
-    const Anchors inside{.left = m_marginX, .right = m_marginX, .top = m_marginY, .bottom = m_marginY};
-    m_prompt->setAnchors(inside);
-    m_scroller->setAnchors(inside);
 }
 
 void TextArea::arrange() {

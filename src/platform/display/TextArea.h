@@ -22,7 +22,6 @@ protected:
     void arrange() override;
     bool takesLineFeeds() const override { return true; }
     void revealCaret() override { m_scroller->reveal(m_text->caretPlace()); }
-    void marginsChanged() override;
 
 private:
     std::shared_ptr<Scroller> m_scroller = std::make_shared<Scroller>();

@@ -22,22 +22,40 @@ TextField::TextField() {
     keep(on(EventType::KEY_DOWN, [this](Event& event) { keyDown(event); }));
 }
 
+void TextField::setBody(std::shared_ptr<Node> body) {
+    m_body = body;
+    add(std::move(body));
+    setMargins(m_marginX, m_marginY);
+}
+
 void TextField::setText(std::string text) {
     m_text->setContent(std::move(text));
     m_prompt->setVisible(m_text->text().empty());
 }
 
-void TextField::setStyle(const TextStyle& style) {
-    const Colour promptColour = m_prompt->style().colour;
+void TextField::setStyle(TextStyle style) {
+    if (!takesLineFeeds()) style.verticalAlign = VerticalAlign::MIDDLE;
     m_text->setStyle(style);
-    m_prompt->setStyle(style);
-    m_prompt->setColour(promptColour);
+    style.colour = m_prompt->style().colour;
+    m_prompt->setStyle(std::move(style));
+}
+
+void TextField::setFontSize(double size) {
+    m_text->setFontSize(size);
+    m_prompt->setFontSize(size);
+}
+
+void TextField::setAlign(TextAlign align) {
+    m_text->setAlign(align);
+    m_prompt->setAlign(align);
 }
 
 void TextField::setMargins(double horizontal, double vertical) {
     m_marginX = horizontal;
     m_marginY = vertical;
-    marginsChanged();
+    const Anchors inside{.left = m_marginX, .right = m_marginX, .top = m_marginY, .bottom = m_marginY};
+    m_prompt->setAnchors(inside);
+    m_body->setAnchors(inside);
 }
 
 Rect TextField::inside() const {

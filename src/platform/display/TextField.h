@@ -33,7 +33,11 @@ public:
 
     // The look.
     const TextStyle& style() const { return m_text->style(); }
-    void setStyle(const TextStyle& style);
+    /// A single line always stands in the middle of its height.
+    void setStyle(TextStyle style);
+    void setFontSize(double size);
+    void setAlign(TextAlign align);
+    void setColour(Colour colour) { m_text->setColour(colour); }
     void setPromptColour(Colour colour) { m_prompt->setColour(colour); }
     void setSelectionColour(Colour colour) { m_text->setSelectionColour(colour); }
     /// Between the control's edges and its text.
@@ -41,6 +45,8 @@ public:
 
 protected:
     TextField();
+    /// What lies within the margins: the text, or what scrolls it.
+    void setBody(std::shared_ptr<Node> body);
     bool hits(Point point) const override { return Rect{0, 0, width(), height()}.contains(point); }
     bool takesFocus() const override { return m_editable; }
     Rect inside() const;
@@ -49,7 +55,6 @@ protected:
     virtual bool takesLineFeeds() const = 0;
     /// Scrolls so that the caret can be seen.
     virtual void revealCaret() = 0;
-    virtual void marginsChanged() = 0;
 
     std::shared_ptr<Label> m_prompt = std::make_shared<Label>();
     std::shared_ptr<EditableText> m_text = std::make_shared<EditableText>();
@@ -71,6 +76,7 @@ private:
     std::string accepted(std::string_view text) const;
     void caretMoved();
 
+    std::shared_ptr<Node> m_body;
     bool m_editable = true;
     std::size_t m_maxLength = std::string::npos;
     std::function<bool(char32_t)> m_allowed;

@@ -3,18 +3,9 @@
 namespace kv {
 
 TextInput::TextInput() {
-    add(m_text);
+    setBody(m_text);
     setTouch(Touch::SELF);
-    TextStyle style;
-    style.verticalAlign = VerticalAlign::MIDDLE;
-    setStyle(style);
-    marginsChanged();
-}
-
-void TextInput::marginsChanged() {
-    const Anchors inside{.left = m_marginX, .right = m_marginX, .top = m_marginY, .bottom = m_marginY};
-    m_prompt->setAnchors(inside);
-    m_text->setAnchors(inside);
+    setStyle({});
 }
 
 Size TextInput::measure(std::optional<double> width) {

@@ -16,7 +16,6 @@ protected:
     void arrange() override;
     bool takesLineFeeds() const override { return false; }
     void revealCaret() override;
-    void marginsChanged() override;
 
 private:
     double m_scrolled = 0;
