@@ -4,6 +4,7 @@
 #include <functional>
 #include <thread>
 
+#include "platform/base/Turn.h"
 #include "platform/motion/Clock.h"
 
 namespace kv {
@@ -15,6 +16,7 @@ inline bool turnUntil(const std::function<bool()>& condition) {
     while (!condition()) {
         if (std::chrono::steady_clock::now() > deadline) return false;
         clock().advance(0);
+        endTurn();
         std::this_thread::sleep_for(std::chrono::microseconds(100));
     }
     return true;

@@ -1,0 +1,29 @@
+#include "practice/Answers.h"
+
+namespace kv {
+
+// Each feature has a file in answers/ with a function that greets a player who has just logged in, and
+// answers the player's requests from then on. To add a feature, declare its function and list it.
+void answerChat(PracticeLink& link, PracticePlayer& player);
+
+using PlayerAnswers = void (*)(PracticeLink& link, PracticePlayer& player);
+
+/// In the order in which the greetings go out.
+const std::vector<PlayerAnswers> GATE_ANSWERS = {};
+const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
+
+/// Query scripts and folders of files: functions that take the server.
+const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {};
+
+void answerPlayer(PracticeLink& link, PracticePlayer& player) {
+    const bool isGate = link.role() == PracticeLink::Role::GATE;
+    for (const auto answer : isGate ? GATE_ANSWERS : CHAT_ANSWERS)
+        answer(link, player);
+}
+
+void answerHttp(PracticeServer& server) {
+    for (const auto answer : HTTP_ANSWERS)
+        answer(server);
+}
+
+}  // namespace kv

@@ -1,0 +1,58 @@
+#include "practice/PracticeLink.h"
+
+#include <array>
+#include <random>
+
+#include "platform/base/Log.h"
+#include "practice/PracticeServer.h"
+
+namespace kv {
+
+PracticeLink::PracticeLink(PracticeServer& server, Role role, std::unique_ptr<TcpSocket> socket)
+    : m_server(server), m_role(role), m_socket(std::move(socket)) {
+    m_kept += m_socket->received.listen([this](std::span<const u8> bytes) { receive(bytes); });
+    m_kept += m_socket->closed.listen([this](const std::string&) { close(); });
+}
+
+void PracticeLink::open(i8 cipher) {
+    std::random_device random;
+    std::array<u8, 16> key;
+    for (u8& byte : key) byte = u8(random());
+    m_socket->send(m_framer.open(cipher, key));
+}
+
+void PracticeLink::receive(std::span<const u8> bytes) {
+    const auto self = shared_from_this();  // a handler may let the link go
+    m_framer.receive(bytes);
+    while (isOpen()) {
+        const Framer::Received next = m_framer.next();
+        if (next.kind == Framer::Received::NOTHING_YET) return;
+        if (next.kind == Framer::Received::ERROR) {
+            logLine("A client sent {}", next.error);
+            return close();
+        }
+        const u16 type = packetType(next.packet);
+        if (!m_handlers.handle(type, packetBody(next.packet))) logLine("Nobody answers message {}", type);
+    }
+}
+
+void PracticeLink::send(u16 type) {
+    Packet packet(PACKET_HEADER_BYTES);
+    packet[0] = u8(type);
+    packet[1] = u8(type >> 8);
+    sendPacket(packet);
+}
+
+void PracticeLink::sendPacket(const Packet& packet) {
+    const auto bytes = m_framer.frame(packet);
+    if (!bytes) return logLine("Message {} with {} bytes is too long", packetType(packet), packet.size());
+    m_socket->send(*bytes);
+}
+
+void PracticeLink::close() {
+    m_kept.endAll();
+    m_socket->close();
+    m_server.forget(*this);
+}
+
+}  // namespace kv

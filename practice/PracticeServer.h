@@ -1,0 +1,61 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "net/crypt/CryptFactory.h"
+#include "platform/io/TcpListener.h"
+#include "practice/PracticeHttp.h"
+#include "practice/PracticeLink.h"
+#include "practice/PracticePlayer.h"
+#include "protocol/LoginMessages.h"
+
+namespace kv {
+
+/// All the servers of the game at once, on this machine only: for trying the client out, and for its tests.
+///
+/// It works in the turns of the clock, like the game itself, and forgets everything when it ends. What it
+/// answers is in answers/, a file for each feature; Answers.cpp lists them.
+class PracticeServer {
+public:
+    struct Options {
+        // 0 is any free port.
+        u16 loginPort = 0, gatePort = 0, chatPort = 0, httpPort = 0;
+        i8 cipher = CryptFactory::CRYPT_BLOWFISH;
+
+        // What to refuse, to see how the client takes it.
+        bool refusesVersion = false;
+        std::optional<LoginFail> refusesLogin;
+    };
+
+    PracticeServer() : PracticeServer(Options()) {}
+    explicit PracticeServer(const Options& options);
+
+    /// May be changed at any time; ports and cipher count for what comes later.
+    Options& options() { return m_options; }
+    /// 0 when the port could not be had.
+    u16 port(PracticeLink::Role role) const { return m_listeners.at(role)->port(); }
+    PracticeHttp& http() { return m_http; }
+
+    PracticePlayer& addPlayer(const std::string& name, const std::string& password);
+    PracticePlayer* findPlayer(const std::string& name) const;
+    /// Who the login server let in with this session.
+    PracticePlayer* findPlayer(u32 accountId, u32 session) const;
+    const std::vector<std::unique_ptr<PracticePlayer>>& players() const { return m_players; }
+
+private:
+    friend class PracticeLink;
+    void forget(const PracticeLink& link);
+    void accept(PracticeLink::Role role, std::unique_ptr<TcpSocket> socket);
+
+    Options m_options;
+    PracticeHttp m_http;
+    std::map<PracticeLink::Role, std::unique_ptr<TcpListener>> m_listeners;
+    std::vector<std::unique_ptr<PracticePlayer>> m_players;
+    std::vector<std::shared_ptr<PracticeLink>> m_links;
+};
+
+}  // namespace kv

@@ -1,0 +1,66 @@
+#include <atomic>
+#include <charconv>
+#include <chrono>
+#include <csignal>
+#include <fmt/format.h>
+#include <string_view>
+#include <thread>
+
+#include "platform/base/Turn.h"
+#include "practice/PracticeServer.h"
+
+using namespace kv;
+
+namespace {
+
+constexpr const char* USAGE =
+    R"(korvenhale-practice [--login PORT] [--gate PORT] [--chat PORT] [--http PORT] [--plain]
+Plays the game's servers on this machine until it is interrupted. A port that is not given is any free one.
+--plain turns the cipher off.
+)";
+
+std::atomic<bool> isInterrupted = false;
+
+bool readOptions(std::span<char*> words, PracticeServer::Options& options) {
+    const std::map<std::string_view, u16*> ports{{"--login", &options.loginPort},
+                                                 {"--gate", &options.gatePort},
+                                                 {"--chat", &options.chatPort},
+                                                 {"--http", &options.httpPort}};
+    for (std::size_t i = 0; i < words.size(); ++i) {
+        const std::string_view word = words[i];
+        if (word == "--plain") {
+            options.cipher = CryptFactory::CRYPT_NONE;
+            continue;
+        }
+        const auto port = ports.find(word);
+        if (port == ports.end() || ++i == words.size()) return false;
+        const std::string_view number = words[i];
+        const auto end = std::from_chars(number.begin(), number.end(), *port->second);
+        if (end.ec != std::errc() || end.ptr != number.end()) return false;
+    }
+    return true;
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    PracticeServer::Options options;
+    if (!readOptions({words + 1, words + count}, options)) {
+        fmt::print(stderr, "{}", USAGE);
+        return 2;
+    }
+    PracticeServer server(options);
+    const u16 login = server.port(PracticeLink::Role::LOGIN), gate = server.port(PracticeLink::Role::GATE),
+              chat = server.port(PracticeLink::Role::CHAT), http = server.http().port();
+    if (!login || !gate || !chat || !http) return 1;
+    fmt::print("login {}  gate {}  chat {}  {}\n", login, gate, chat, server.http().address("/"));
+    std::fflush(stdout);
+
+    for (int signal : {SIGINT, SIGTERM})
+        std::signal(signal, [](int) { isInterrupted = true; });
+    while (!isInterrupted) {
+        clock().advanceToPresent();
+        endTurn();
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+}
