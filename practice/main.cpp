@@ -9,7 +9,7 @@
 #include "platform/base/Turn.h"
 #include "practice/PracticeServer.h"
 
-using namespace kv;
+namespace kv {
 
 namespace {
 
@@ -41,11 +41,9 @@ bool readOptions(std::span<char*> words, PracticeServer::Options& options) {
     return true;
 }
 
-}  // namespace
-
-int main(int count, char** words) {
+int run(std::span<char*> words) {
     PracticeServer::Options options;
-    if (!readOptions({words + 1, words + count}, options)) {
+    if (!readOptions(words, options)) {
         fmt::print(stderr, "{}", USAGE);
         return 2;
     }
@@ -63,4 +61,12 @@ int main(int count, char** words) {
         endTurn();
         std::this_thread::sleep_for(std::chrono::milliseconds(2));
     }
+    return 0;
+}
+
+}  // namespace
+}  // namespace kv
+
+int main(int count, char** words) {
+    return kv::run({words + 1, words + count});
 }
