@@ -21,15 +21,22 @@ def read(sheet, files):
     return re.sub(r'<xi:include href="([^"]+)"/>', lambda found: read(sheet.parent / found[1], files), sheet.read_text())
 
 
-def main(sheet, group, picture, depfile, size=None):
-    files = []
-    text = read(Path(sheet).resolve(), files)
+def frame(sheet, text, group):
+    """The frame of a group: x, y, width, height."""
     found = re.search(FRAME.format(re.escape(group)), text)
     if not found:
         sys.exit(f'{sheet}: no group "{group}" that begins with an empty rectangle')
-    frame = dict(re.findall(r'(\w+)="([-\d.]+)"', found[1]))
-    width, height = size.split('x') if size else (frame['width'], frame['height'])
-    box = f'{frame.get("x", 0)} {frame.get("y", 0)} {frame["width"]} {frame["height"]}'
+    values = dict(re.findall(r'(\w+)="([-\d.]+)"', found[1]))
+    return [float(values.get(name, 0)) for name in ('x', 'y', 'width', 'height')]
+
+
+def main(sheet, group, picture, depfile, size=None):
+    files = []
+    text = read(Path(sheet).resolve(), files)
+    x, y, width, height = frame(sheet, text, group)
+    box = f'{x:g} {y:g} {width:g} {height:g}'
+    if size:
+        width, height = size.split('x')
     page = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="{box}"'
             f' preserveAspectRatio="none" font-family="WenQuanYi Micro Hei"><defs>{text}</defs><use href="#{group}"/></svg>')
     for file in picture, depfile:

@@ -27,13 +27,6 @@ std::optional<std::string> readFile(const std::string& path) {
     return std::string(std::istreambuf_iterator<char>(file), {});
 }
 
-std::optional<std::string> readPictureFile(const std::string& path) {
-    if (path.starts_with('/')) return readFile(path);
-    for (const auto& folder : folders())
-        if (auto bytes = readFile(folder + "/" + path)) return bytes;
-    return std::nullopt;
-}
-
 u32 bigEndian(std::string_view bytes, std::size_t at, std::size_t count) {
     u32 value = 0;
     for (std::size_t i = at; i < at + count; ++i)
@@ -67,6 +60,13 @@ bool hasSensibleSize(std::string_view bytes) {
 }
 
 }  // namespace
+
+std::optional<std::string> readPictureFile(const std::string& path) {
+    if (path.starts_with('/')) return readFile(path);
+    for (const auto& folder : folders())
+        if (auto bytes = readFile(folder + "/" + path)) return bytes;
+    return std::nullopt;
+}
 
 Pixels decodePicture(std::string_view bytes) {
     if (!hasSensibleSize(bytes)) return {};
