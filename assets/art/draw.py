@@ -1,15 +1,18 @@
 #!/usr/bin/env python3
 """Draws one group of an SVG sheet into a picture file.
 
-    draw.py SHEET GROUP PICTURE DEPFILE [WIDTHxHEIGHT]
+    draw.py SHEET GROUP PICTURE DEPFILE [WIDTHxHEIGHT] [stretch LEFT TOP RIGHT BOTTOM]
 
 A group begins with an empty rectangle, <rect width="88" height="88" fill="none"/>: that is the picture's frame, and
-what lies outside is cut off. DEPFILE tells the build which files the sheet includes.
+what lies outside is cut off. DEPFILE tells the build which files the sheet includes. The edges of a picture that
+stretches are written into the file, as a text named "stretch".
 (rsvg-convert can lift out a group by itself, but loses its translucent parts when it stands far from the corner.)
 """
 import re
+import struct
 import subprocess
 import sys
+import zlib
 from pathlib import Path
 
 FRAME = r'id="{}"[^>]*>\s*<rect((?: (?:x|y|width|height)="[-\d.]+")+) fill="none"/>'
@@ -21,6 +24,13 @@ def read(sheet, files):
     return re.sub(r'<xi:include href="([^"]+)"/>', lambda found: read(sheet.parent / found[1], files), sheet.read_text())
 
 
+def with_text(png, name, text):
+    """The same PNG with a text, which comes right after its head."""
+    head = 33
+    chunk = b'tEXt' + name.encode() + b'\0' + text.encode()
+    return png[:head] + struct.pack('>I', len(chunk) - 4) + chunk + struct.pack('>I', zlib.crc32(chunk)) + png[head:]
+
+
 def frame(sheet, text, group):
     """The frame of a group: x, y, width, height."""
     found = re.search(FRAME.format(re.escape(group)), text)
@@ -30,7 +40,8 @@ def frame(sheet, text, group):
     return [float(values.get(name, 0)) for name in ('x', 'y', 'width', 'height')]
 
 
-def main(sheet, group, picture, depfile, size=None):
+def main(sheet, group, picture, depfile, *options):
+    size, *options = options if options and options[0] != 'stretch' else [None, *options]
     files = []
     text = read(Path(sheet).resolve(), files)
     x, y, width, height = frame(sheet, text, group)
@@ -41,7 +52,10 @@ def main(sheet, group, picture, depfile, size=None):
             f' preserveAspectRatio="none" font-family="WenQuanYi Micro Hei"><defs>{text}</defs><use href="#{group}"/></svg>')
     for file in picture, depfile:
         Path(file).parent.mkdir(parents=True, exist_ok=True)
-    subprocess.run(['rsvg-convert', '--output', picture], input=page.encode(), check=True)
+    png = subprocess.run(['rsvg-convert'], input=page.encode(), stdout=subprocess.PIPE, check=True).stdout
+    if options:
+        png = with_text(png, options[0], ' '.join(options[1:]))
+    Path(picture).write_bytes(png)
     Path(depfile).write_text(f'{picture}: {" ".join(map(str, files))}\n')
 
 

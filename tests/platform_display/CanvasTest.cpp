@@ -191,6 +191,18 @@ TEST(Pictures, BadFilesGiveALineAndAPlaceholder) {
     }
     EXPECT_EQ(loadTexture("missing.png")->width(), placeholderPixels().width);
     EXPECT_EQ(loadTexture("good.png")->pixels().data, good.data);
+
+    // A text in the file tells which edges keep their size; the checksum is nobody's business here.
+    const auto withText = [&](const std::string& edges) {
+        const std::string text = "tEXtstretch" + std::string(1, '\0') + edges;
+        return decodePicture(bytes.substr(0, 33) + std::string{0, 0, 0, char(text.size() - 4)} + text +
+                             "\1\2\3\4" + bytes.substr(33));
+    };
+    EXPECT_EQ(withText("1 0 2 1").middle, (Rect{1, 0, 1, 3}));
+    for (const char* nonsense : {"", "x", "1 2", "3 0 3 0", "-1 0 0 0"}) {
+        const Rect middle = withText(nonsense).middle;
+        EXPECT_EQ(middle.cutTo({0, 0, 4, 4}), middle) << nonsense;
+    }
     setLogSink(before);
 }
 

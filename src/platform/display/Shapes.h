@@ -17,7 +17,8 @@ public:
     const std::string& source() const { return m_source; }
     void setImage(Image image);
     const Image& image() const { return m_image; }
-    /// Stretches only the middle (in pixels of the picture), so that corners keep their shape.
+    /// Stretches only the middle (in pixels of the picture), so that corners keep their shape. Without it,
+    /// the picture stretches as its file says.
     void setNineSlice(std::optional<Rect> middle);
     void setTint(Colour tint);
     void setSmooth(bool smooth);
@@ -29,6 +30,8 @@ protected:
     Rect paintedExtent() const override { return {0, 0, width(), height()}; }
 
 private:
+    Rect middle() const;
+
     std::string m_source;
     Image m_image;
     std::optional<Rect> m_middle;

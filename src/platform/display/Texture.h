@@ -16,11 +16,15 @@ namespace kv {
 struct Pixels {
     int width = 0, height = 0;
     std::vector<u8> data;
+    /// What stretches when the picture is drawn larger or smaller; the edges around it keep their size. Empty
+    /// where everything stretches.
+    Rect middle{};
 
     bool isEmpty() const { return width <= 0 || height <= 0; }
 };
 
-/// Reads a PNG or JPEG. Empty when it is damaged or larger than any graphics card takes.
+/// Reads a PNG or JPEG. A PNG may hold a text named "stretch" with the widths of the left, top, right and
+/// bottom edge that keep their size. Empty when it is damaged or larger than any graphics card takes.
 Pixels decodePicture(std::string_view bytes);
 /// Writes a PNG; false when the file can't be written.
 bool savePicture(const Pixels& pixels, const std::string& path);
