@@ -43,5 +43,55 @@ TEST(DesktopDevice, TellsWhenItsWindowIsMinimisedAndQuitsThroughTheMainLoop) {
     SDL_Quit();
 }
 
+TEST(SimulatedStores, APaidTransactionComesBackUntilItIsFinished) {
+    DesktopDevice desktop;
+    std::string heard;
+    Subscriptions kept;
+    const auto listen = [&](ProductStore& store) {
+        kept.endAll();
+        kept += store.purchaseSucceeded.listen(
+            [&](ProductStore::Transactions paid) { heard += paid[0].id + " "; });
+        kept += store.finishSucceeded.listen([&](ProductStore::Transactions) { heard += "finished "; });
+    };
+    auto store = desktop.openProductStore();
+    listen(*store);
+    store->buy("diamonds", 1);
+    EXPECT_EQ(heard, "");
+    clock().advance(0);
+    listen(*desktop.openProductStore());
+    clock().advance(0);
+    EXPECT_EQ(heard, "simulated-1 simulated-1 ");
+    store->finish("simulated-1");
+    store->finish("never seen");
+    clock().advance(0);
+    listen(*desktop.openProductStore());
+    clock().advance(0);
+    EXPECT_EQ(heard, "simulated-1 simulated-1 finished ");
+}
+
+TEST(SimulatedStores, WhatWasBoughtIsOwnedUntilItIsConsumed) {
+    SimulatedBillingStore store;
+    std::string heard;
+    Subscriptions kept;
+    kept += store.bought.listen([&](const std::string&) { heard += "bought "; });
+    kept += store.alreadyOwned.listen([&](const std::string&) { heard += "owned "; });
+    const auto restore = [&] {
+        store.restore({"diamonds"});
+        clock().advance(0);
+        return store.purchase("diamonds").has_value();
+    };
+    EXPECT_FALSE(store.product("diamonds"));
+    EXPECT_FALSE(restore());
+    EXPECT_TRUE(store.product("diamonds"));
+    store.buy("diamonds");
+    store.buy("diamonds");
+    clock().advance(0);
+    EXPECT_EQ(heard, "bought owned ");
+    EXPECT_TRUE(restore());
+    store.consume("diamonds");
+    clock().advance(0);
+    EXPECT_FALSE(restore());
+}
+
 }  // namespace
 }  // namespace kv

@@ -91,6 +91,17 @@ void DesktopDevice::quit() {
     SDL_PushEvent(&event);
 }
 
+std::shared_ptr<ProductStore> DesktopDevice::openProductStore() {
+    if (!m_productStore) m_productStore = std::make_shared<SimulatedProductStore>();
+    m_productStore->reportUnfinished();
+    return m_productStore;
+}
+
+std::shared_ptr<BillingStore> DesktopDevice::openBillingStore() {
+    if (!m_billingStore) m_billingStore = std::make_shared<SimulatedBillingStore>();
+    return m_billingStore;
+}
+
 int DesktopDevice::watchWindow(void* self, SDL_Event* event) {
     if (event->type != SDL_WINDOWEVENT) return 0;
     auto& shown = static_cast<DesktopDevice*>(self)->m_shown;

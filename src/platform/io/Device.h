@@ -9,6 +9,8 @@
 
 #include "platform/base/Signal.h"
 #include "platform/base/Types.h"
+#include "platform/io/BillingStore.h"
+#include "platform/io/ProductStore.h"
 
 namespace kv {
 
@@ -63,6 +65,10 @@ public:
     Signal<> deactivated;
     Signal<> activated;
     virtual bool isActive() const { return true; }
+
+    /// The shops of phones; nothing where there is none.
+    virtual std::shared_ptr<ProductStore> openProductStore() { return {}; }
+    virtual std::shared_ptr<BillingStore> openBillingStore() { return {}; }
 
     using ExtensionValue = std::variant<i32, bool, std::string>;
     /// Services that only phones have (push messages, package updates) lie in a native extension, which is
