@@ -14,7 +14,7 @@ i64 framesIn(i64 milliseconds) {
 }
 }  // namespace
 
-FrameManager& FrameManager::instance() {
+FrameManager& FrameManager::getInstance() {
     static FrameManager manager;
     return manager;
 }
@@ -37,7 +37,7 @@ void FrameManager::exitFrame() {
     if (std::exchange(m_isInFrame, false)) m_exitFrame.send();
 }
 
-TimeManager& TimeManager::instance() {
+TimeManager& TimeManager::getInstance() {
     static TimeManager manager;
     return manager;
 }

@@ -13,7 +13,7 @@ public:
     static constexpr i64 FRAME_RATE = 24;
     using Call = std::function<void()>;
 
-    static FrameManager& instance();
+    static FrameManager& getInstance();
 
     Subscription atEnterFrame(Call call) { return m_enterFrame.listen(std::move(call)); }
     Subscription atExitFrame(Call call) { return m_exitFrame.listen(std::move(call)); }
@@ -38,7 +38,7 @@ class TimeManager {
 public:
     using Call = std::function<void()>;
 
-    static TimeManager& instance();
+    static TimeManager& getInstance();
 
     Subscription add(Call call, i64 interval);
 

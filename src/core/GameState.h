@@ -28,4 +28,13 @@ enum class GameState : i32 {
     SELF_INFO = 20,
 };
 
+/// The current game state. The root view sets it when it has changed the screen; until then there is none.
+struct GameViewData {
+    static GameState getGameState() { return m_gameState; }
+    static void setGameState(GameState state) { m_gameState = state; }
+
+private:
+    static inline GameState m_gameState{};
+};
+
 }  // namespace kv

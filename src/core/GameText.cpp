@@ -1,7 +1,6 @@
 #include "core/GameText.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "core/Language.h"
 
@@ -24,7 +23,7 @@ void GameText::translate() {
     texts = Texts();
 }
 
-std::string fill(std::string_view text, std::initializer_list<Filling> fillings) {
+std::string fill(std::string_view text, const std::vector<Filling>& fillings) {
     std::vector<const Filling*> left;
     for (const Filling& filling : fillings)
         left.push_back(&filling);

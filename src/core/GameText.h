@@ -2,9 +2,9 @@
 
 #include <concepts>
 #include <fmt/format.h>
-#include <initializer_list>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace kv {
 
@@ -67,6 +67,6 @@ struct Filling {
 ///     fill(GameText::TIP_78, {{GameText::WILDCARD_NUM_1, 5}, {GameText::WILDCARD_COIN_TYPE, coin}})
 ///
 /// A wildcard in the filled-in text (the name of a player, say) means nothing.
-std::string fill(std::string_view text, std::initializer_list<Filling> fillings);
+std::string fill(std::string_view text, const std::vector<Filling>& fillings);
 
 }  // namespace kv

@@ -13,7 +13,7 @@ namespace {
 /// How often a callback that keeps the frame rate is called in a turn of this length.
 int framesAfter(i64 milliseconds) {
     int calls = 0;
-    auto counter = FrameManager::instance().keepFrameRate([&] { ++calls; });
+    auto counter = FrameManager::getInstance().keepFrameRate([&] { ++calls; });
     clock().advance(50);
     calls = 0;
     clock().advance(milliseconds);
@@ -29,7 +29,7 @@ TEST(TimeTest, SlowFramesAreMadeUpUnlessTheGameWasPaused) {
 
 TEST(TimeTest, AFrameBeginsAndEndsOnceAndStopsCallingThoseWhoLeave) {
     std::string order;
-    auto& frames = FrameManager::instance();
+    auto& frames = FrameManager::getInstance();
     auto exit = frames.atExitFrame([&] { order += ")"; });
     auto enter = frames.atEnterFrame([&] { order += "("; });
     Subscription once;
@@ -44,7 +44,7 @@ TEST(TimeTest, AFrameBeginsAndEndsOnceAndStopsCallingThoseWhoLeave) {
 
 TEST(TimeTest, IntervalsAreRoundedUpToTenthsOfASecond) {
     std::string order;
-    auto& time = TimeManager::instance();
+    auto& time = TimeManager::getInstance();
     Subscription once;
     once = time.add(
         [&] {

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+
+#include "platform/display/Node.h"
+
+namespace kv {
+
+/// A window that takes all touches, also those beside it: nothing beneath it can be reached while it is open.
+///
+/// Its constructor builds it; what needs the finished object belongs into `onOpen`. Handlers that are kept
+/// with `keep` end when the window is closed.
+class CModalWindow : public Node {
+public:
+    /// An opaque one darkens what lies beneath it.
+    explicit CModalWindow(bool isTransparent = true);
+
+    /// The window manager has placed the window on the stage.
+    virtual void onOpen() {}
+    void release() override;
+
+    /// The window wants to be closed by its owner, who releases it. It doesn't go by itself.
+    Signal<> windowClose;
+
+    /// How dark it gets beneath the window: 0 to 1.
+    f64 backgroundAlpha() const { return m_backgroundAlpha; }
+    void setBackgroundAlpha(f64 alpha);
+
+    /// Adds something that the player can move around.
+    void addDragAbleComponent(const std::shared_ptr<Node>& component);
+    void removeDragAbleComponent(const std::shared_ptr<Node>& component);
+
+protected:
+    void closeSelf() { windowClose.send(); }
+    /// Somebody pressed beside the window. Windows that close then do so here.
+    virtual void stopMouseDown(Event& event) { event.stopAtOnce(); }
+    void moved() override;
+
+private:
+    class Blocker;
+
+    void startDrag(const std::weak_ptr<Node>& component, Point at);
+
+    std::shared_ptr<Blocker> m_blocker;
+    f64 m_backgroundAlpha;
+    Subscriptions m_drag;
+};
+
+}  // namespace kv

@@ -1,0 +1,101 @@
+#include "core/CWindowManager.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "core/CLog.h"
+#include "core/GUITools.h"
+#include "core/OpenedWindowManager.h"
+#include "platform/display/Stage.h"
+
+namespace kv {
+
+namespace {
+/// The tutorial's own windows are no change of what is on top.
+bool belongsToTutorial(WindowId id) {
+    return id == WindowId::UI_GUIDE_TIP || id == WindowId::GET_NEW_TANK;
+}
+}  // namespace
+
+CWindowManager& CWindowManager::getInstance() {
+    static CWindowManager manager;
+    return manager;
+}
+
+void CWindowManager::registerWindow(WindowId id, WindowType type, const std::shared_ptr<Node>& parent,
+                                    bool hidesBackground, bool closesWithAll) {
+    if (registrationOf(id)) return;
+    if (hidesBackground) m_hidingClasses += type.className + ",";
+    m_registrations.push_back({id, std::move(type), parent, closesWithAll});
+}
+
+void CWindowManager::unRegisterWindow(WindowId id) {
+    std::erase_if(m_registrations, [id](const Registration& one) { return one.id == id; });
+}
+
+std::shared_ptr<CModalWindow> CWindowManager::openWindow(WindowId id, const std::any& data) {
+    closeWindow(id);
+    const Registration* registration = registrationOf(id);
+    const auto parent = registration ? registration->parent.lock() : nullptr;
+    if (!parent) return nullptr;
+    const auto window = registration->type.make(data);
+    if (!window) {
+        CLog::log(fmt::format("{} can't be opened with this", registration->type.className),
+                  "CWindowManager");
+        return nullptr;
+    }
+
+    parent->add(window);
+    m_open.push_back({id, window, window->windowClose.listen([this, id] { closeWindow(id); })});
+    OpenedWindowManager::getInstance().addOpenWindow(std::dynamic_pointer_cast<IBack>(window));
+    if (!belongsToTutorial(id)) tutorial.arrIsLastOpenState.push_back(false);
+    window->onOpen();
+    if (getWindow(id) != window) return nullptr;  // it has closed itself
+    tellTutorial(id);
+    return window;
+}
+
+void CWindowManager::closeWindow(WindowId id) {
+    const auto place = std::ranges::find(m_open, id, &OpenWindow::id);
+    if (place == m_open.end()) return;
+    auto& states = tutorial.arrIsLastOpenState;
+    if (!belongsToTutorial(id) && !states.empty() && !states.back()) states.pop_back();
+
+    const OpenWindow closing = std::move(*place);
+    m_open.erase(place);
+    Stage* const stage = closing.window->stage();
+    OpenedWindowManager::getInstance().removeOpenWindow(std::dynamic_pointer_cast<IBack>(closing.window));
+    GUITools::releaseChild(closing.window);
+    tellTutorial(id);
+    if (stage) stage->setFocus(nullptr);  // back to the root view, which hears the Back key
+}
+
+void CWindowManager::closeAllOpenedWindow() {
+    std::vector<WindowId> closing;
+    for (const Registration& one : m_registrations)
+        if (one.closesWithAll) closing.push_back(one.id);
+    for (const WindowId id : closing)
+        closeWindow(id);
+}
+
+std::shared_ptr<CModalWindow> CWindowManager::getWindow(WindowId id) const {
+    const auto place = std::ranges::find(m_open, id, &OpenWindow::id);
+    return place == m_open.end() ? nullptr : place->window;
+}
+
+bool CWindowManager::needHidBackground(std::string_view className) const {
+    return m_hidingClasses.find(className) != std::string::npos;
+}
+
+const CWindowManager::Registration* CWindowManager::registrationOf(WindowId id) const {
+    const auto place = std::ranges::find(m_registrations, id, &Registration::id);
+    return place == m_registrations.end() ? nullptr : &*place;
+}
+
+void CWindowManager::tellTutorial(WindowId id) {
+    if (belongsToTutorial(id)) return;
+    closeWindow(WindowId::UI_GUIDE_TIP);
+    tutorial.checkQuestGuide();
+}
+
+}  // namespace kv

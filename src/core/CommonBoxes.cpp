@@ -1,0 +1,74 @@
+#include "core/CommonBoxes.h"
+
+#include "core/GUITools.h"
+#include "core/OpenedWindowManager.h"
+#include "core/Send.h"
+#include "platform/io/Device.h"
+#include "platform/motion/Clock.h"
+
+namespace kv {
+
+CommonBoxes::CommonBoxes(Node& rootView) : m_rootView(rootView) {
+    m_bus += Send::getMessage(MsgType::MESSAGE_BOX,
+                              [this](const std::string& text) { show(m_message).setContent(text); });
+    m_bus += Send::getMessage(MsgType::CALL_BACK_MESSAGE_BOX, [this](const CallBackMessageStruct& notice) {
+        show(m_notice).setMessageStruct(notice);
+    });
+    m_bus += Send::getMessage(MsgType::SHOW_ASK_BOX,
+                              [this](const CallBackMessageStruct& question) { ask(question); });
+    m_bus += Send::getMessage(MsgType::GAME_EXIT_COMFIRM,
+                              [this](const std::string& question) { askToExit(question); });
+    m_bus +=
+        Send::getMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, [this](const std::string& text) { showTip(text); });
+}
+
+void CommonBoxes::release() {
+    m_bus.endAll();
+    close(m_message);
+    close(m_tip);
+    close(m_notice);
+    close(m_question);
+    close(m_exit);
+}
+
+template <class Box>
+Box& CommonBoxes::show(Place<Box>& place) {
+    if (!place.box) {
+        place.box = std::make_shared<Box>();
+        place.subscriptions += place.box->windowClose.listen([this, &place] { close(place); });
+    }
+    m_rootView.add(place.box);
+    OpenedWindowManager::getInstance().addOpenWindow(place.box);
+    return *place.box;
+}
+
+template <class Box>
+void CommonBoxes::close(Place<Box>& place) {
+    place.subscriptions.endAll();
+    place.timeout.end();
+    OpenedWindowManager::getInstance().removeOpenWindow(place.box);
+    GUITools::releaseChild(std::exchange(place.box, nullptr));
+}
+
+void CommonBoxes::ask(const CallBackMessageStruct& question) {
+    close(m_question);
+    AskBoxView& box = show(m_question);
+    box.initByStruct(question);
+    GUITools::windowCenter(box);
+}
+
+void CommonBoxes::askToExit(const std::string& question) {
+    const bool isNew = !m_exit.box;
+    AskBoxView& box = show(m_exit);
+    if (isNew) m_exit.subscriptions += box.confirmClick.listen([] { device().quit(); });
+    box.setContent(question);
+    GUITools::windowCenter(box);
+}
+
+void CommonBoxes::showTip(const std::string& text) {
+    constexpr i64 SHOWN_FOR = 2000;
+    show(m_tip).setContent(text);
+    m_tip.timeout = clock().after(SHOWN_FOR, [this] { close(m_tip); });
+}
+
+}  // namespace kv

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "core/MessageBoxes.h"
+
+namespace kv {
+
+/// Shows the boxes that anybody can ask for on the bus, on top of all that lies in the root view, which owns
+/// it: notices, questions, tips that go by themselves, and whether to leave the game. There is one of each
+/// kind at a time.
+class CommonBoxes {
+public:
+    explicit CommonBoxes(Node& rootView);
+    ~CommonBoxes() { release(); }
+    /// Closes what is open; nothing follows from it.
+    void release();
+
+private:
+    template <class Box>
+    struct Place {
+        std::shared_ptr<Box> box;
+        Subscriptions subscriptions;
+        Subscription timeout;
+    };
+
+    /// The box that is shown there, or a new one, on top.
+    template <class Box>
+    Box& show(Place<Box>& place);
+    template <class Box>
+    void close(Place<Box>& place);
+
+    void ask(const CallBackMessageStruct& question);
+    void askToExit(const std::string& question);
+    void showTip(const std::string& text);
+
+    Node& m_rootView;
+    Place<MessageBoxView> m_message, m_tip;
+    Place<CallBackMessageBox> m_notice;
+    Place<AskBoxView> m_question, m_exit;
+    Subscriptions m_bus;
+};
+
+}  // namespace kv

@@ -1,0 +1,63 @@
+#include "core/GUITools.h"
+
+#include <cmath>
+
+#include "core/GameDefine.h"
+#include "core/GlobalData.h"
+
+namespace kv {
+
+void GUITools::releaseChild(const std::shared_ptr<Node>& view) {
+    if (!view) return;
+    view->removeFromParent();
+    view->release();
+    view->removeAll();
+}
+
+void GUITools::removeAllChildren(const std::shared_ptr<Node>& container) {
+    if (!container) return;
+    container->removeAll();
+    container->removeFromParent();
+}
+
+void GUITools::windowScale(Node& view) {
+    view.setScale(Define::scale);
+    view.setPosition((GlobalData::stageWidth - Define::scale * GameDefine::GAME_WIDTH) / 2,
+                     (GlobalData::stageHeight - Define::scale * GameDefine::GAME_HEIGHT) / 2);
+}
+
+void GUITools::windowCenter(Node& view) {
+    view.setPosition(std::trunc((GlobalData::stageWidth - Define::scale * view.width()) / 2),
+                     std::trunc((GlobalData::stageHeight - Define::scale * view.height()) / 2));
+}
+
+ColourMatrix GUITools::getGrayFilter() {
+    return {1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 1, 0};
+}
+
+ColourMatrix GUITools::getGpuGrayFilter() {
+    return GpuStageTool::getSaturationMatrix(-0.9);
+}
+
+ColourMatrix GUITools::getRemoveColorFiler() {
+    constexpr float RED = 0.3086f, GREEN = 0.6094f, BLUE = 0.082f;
+    return {RED, GREEN, BLUE, 0, 0, RED, GREEN, BLUE, 0, 0, RED, GREEN, BLUE, 0, 0, 0, 0, 0, 1, 0};
+}
+
+ColourMatrix GpuStageTool::getSaturationMatrix(f64 level) {
+    const auto kept = static_cast<float>(level + 1), gray = 1 - kept;
+    const float red = 0.299f * gray, green = 0.587f * gray, blue = 0.114f * gray;
+    return {red + kept, green, blue, 0, 0, red, green + kept, blue, 0, 0, red, green, blue + kept, 0,
+            0,          0,     0,    0, 1, 0};
+}
+
+std::vector<Image> CBitmapUtil::splitBitmap(const std::shared_ptr<Texture>& picture, int width, int height) {
+    std::vector<Image> cells;
+    if (!picture || width <= 0 || height <= 0) return cells;
+    for (int y = 0; y + height <= picture->height(); y += height)
+        for (int x = 0; x + width <= picture->width(); x += width)
+            cells.emplace_back(picture, Rect{double(x), double(y), double(width), double(height)});
+    return cells;
+}
+
+}  // namespace kv

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "core/LifeCycle.h"
+#include "platform/display/Node.h"
+
+namespace kv {
+
+/// Hears the device's Back key, which doesn't close windows: it asks whether to leave the game. It also knows
+/// the open windows that can go back by themselves.
+class OpenedWindowManager {
+public:
+    static OpenedWindowManager& getInstance();
+
+    /// The root view, to which all keys climb.
+    void listenTo(Node& rootView);
+    void release() { m_keys.end(); }
+
+    // The latest is the last one. Nobody is in the list twice, and nobody is kept alive by it.
+    void addOpenWindow(const std::shared_ptr<IBack>& window);
+    void removeOpenWindow(const std::shared_ptr<IBack>& window);
+    std::vector<std::shared_ptr<IBack>> openWindows() const;
+
+private:
+    void onKey(Event& event);
+
+    std::vector<std::weak_ptr<IBack>> m_windows;
+    Subscription m_keys;
+};
+
+}  // namespace kv
