@@ -1,11 +1,12 @@
 #!/usr/bin/env python3
 """Draws one group of an SVG sheet into a picture file.
 
-    draw.py SHEET GROUP PICTURE DEPFILE [WIDTHxHEIGHT] [stretch LEFT TOP RIGHT BOTTOM]
+    draw.py SHEET GROUP PICTURE DEPFILE [WIDTHxHEIGHT] [PAINT=OTHER...] [stretch LEFT TOP RIGHT BOTTOM]
 
 A group begins with an empty rectangle, <rect width="88" height="88" fill="none"/>: that is the picture's frame, and
-what lies outside is cut off. DEPFILE tells the build which files the sheet includes. The edges of a picture that
-stretches are written into the file, as a text named "stretch".
+what lies outside is cut off. PAINT=OTHER draws it in other colours: each paint named PAINT-something becomes
+OTHER-something. The edges of a picture that stretches are written into the file, as a text named "stretch".
+DEPFILE tells the build which files the sheet includes.
 (rsvg-convert can lift out a group by itself, but loses its translucent parts when it stands far from the corner.)
 """
 import re
@@ -41,13 +42,18 @@ def frame(sheet, text, group):
 
 
 def main(sheet, group, picture, depfile, *options):
-    size, *options = options if options and options[0] != 'stretch' else [None, *options]
     files = []
     text = read(Path(sheet).resolve(), files)
     x, y, width, height = frame(sheet, text, group)
     box = f'{x:g} {y:g} {width:g} {height:g}'
-    if size:
-        width, height = size.split('x')
+    options = list(options)
+    while options and options[0] != 'stretch':
+        option = options.pop(0)
+        if '=' in option:
+            paint, other = option.split('=')
+            text = text.replace(f'url(#{paint}-', f'url(#{other}-')
+        else:
+            width, height = option.split('x')
     page = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="{box}"'
             f' preserveAspectRatio="none" font-family="WenQuanYi Micro Hei"><defs>{text}</defs><use href="#{group}"/></svg>')
     for file in picture, depfile:
