@@ -72,8 +72,10 @@ class Part : public AnyPart {
 public:
     explicit Part(std::shared_ptr<T> node) : AnyPart(node), m_typed(std::move(node)) {}
 
-    /// Keeps the control in a public member of the layout, and gives it that member's name.
-    Part& as(std::shared_ptr<T>& member, const char* name) {
+    /// Keeps the control in a public member of the layout, and gives it that member's name. The member may be
+    /// of a base class: std::shared_ptr<Label> holds every kind of label.
+    template <class Member>
+    Part& as(std::shared_ptr<Member>& member, const char* name) {
         member = m_typed;
         m_node->setName(name);
         return *this;

@@ -1,0 +1,66 @@
+#include "theme/DialogBackground.h"
+
+#include "theme/Labels.h"
+
+namespace kv {
+
+namespace {
+
+/// The eight pieces of a frame, by their numbers. Corners keep their size, the others reach from one to the
+/// next.
+void addFrame(Node& background, const std::string& pieces) {
+    std::vector<std::shared_ptr<Picture>> piece{nullptr};
+    for (int number = 1; number <= 8; ++number) {
+        piece.push_back(std::make_shared<Picture>(ui(pieces + std::to_string(number) + ".png")));
+        background.add(piece.back());
+    }
+    const double corner = piece[1]->image().region.width;
+    piece[1]->setAnchors({.left = 0, .top = 0});
+    piece[2]->setAnchors({.left = corner, .right = corner, .top = 0});
+    piece[3]->setAnchors({.right = 0, .top = 0});
+    piece[4]->setAnchors({.left = 0, .top = corner, .bottom = corner});
+    piece[5]->setAnchors({.right = 0, .top = corner, .bottom = corner});
+    piece[6]->setAnchors({.left = 0, .bottom = 0});
+    piece[7]->setAnchors({.left = corner, .right = corner, .bottom = 0});
+    piece[8]->setAnchors({.right = 0, .bottom = 0});
+}
+
+void addPicture(Node& background, const char* file, const Anchors& anchors) {
+    if (!file) return;
+    const auto picture = std::make_shared<Picture>(ui(file));
+    picture->setAnchors(anchors);
+    background.add(picture);
+}
+
+}  // namespace
+
+DialogBackground::DialogBackground(const DialogLook& look) {
+    if (look.size.width > 0)
+        setSize(look.size.width, look.size.height);
+    else
+        setAnchors({.left = 0, .right = 0, .top = 0, .bottom = 0});
+    constexpr double LINE = 14;  // half the height of a line: its middle is the band's edge
+    addPicture(*this, look.fill, {.left = 0, .right = 0, .top = 0, .bottom = 0});
+    if (look.frame) addFrame(*this, look.frame);
+    addPicture(*this, look.lineAbove, {.left = 0, .right = 0, .top = -LINE});
+    addPicture(*this, look.lineBelow, {.left = 0, .right = 0, .bottom = -LINE});
+}
+
+DialogTitle::DialogTitle(const std::string& text) : m_text(std::make_shared<TextLabel>(text)) {
+    constexpr double WIDTH = 508, HEIGHT = 92, MARGIN = 96;
+    setAnchors({.top = -38, .centreX = 0});
+    setSize(WIDTH, HEIGHT);
+    addPicture(*this, "public/dialog_title.png", {.left = 0, .right = 0, .top = 0});
+    m_text->setAnchors({.left = MARGIN, .right = MARGIN, .top = 0, .bottom = 6});
+    m_text->setFontSize(40);
+    m_text->setAlign(TextAlign::CENTRE);
+    m_text->setVerticalAlign(VerticalAlign::MIDDLE);
+    m_text->setShrinking(true);
+    add(m_text);
+}
+
+void DialogTitle::setText(const std::string& text) {
+    m_text->setText(text);
+}
+
+}  // namespace kv

@@ -1,0 +1,155 @@
+#include "theme/Skins.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace kv {
+
+namespace {
+
+/// The face of a button ends above its side: its middle lies above the picture's.
+constexpr double FACE_HEIGHT = 0.9;
+
+Filters only(const ColourMatrix& matrix, bool isWanted) {
+    return isWanted ? Filters{matrix} : Filters{};
+}
+
+/// Letters that look right on a button of that height.
+double captionSize(double height) {
+    return std::min(58.0, std::round(height * 0.41));
+}
+
+/// Shows a picture in the middle of its room: as it is, or smaller where it is too large.
+void showIn(Picture& picture, const Rect& room) {
+    const Rect& drawn = picture.image().region;
+    if (drawn.isEmpty()) return;
+    const double scale = std::min({1.0, room.width / drawn.width, room.height / drawn.height});
+    const double width = drawn.width * scale, height = drawn.height * scale;
+    picture.setSize(width, height);
+    picture.setPosition(room.x + (room.width - width) / 2, room.y + (room.height - height) / 2);
+}
+
+}  // namespace
+
+const ColourMatrix SkinFilters::PRESSED{0.78f,  -0.04f, -0.04f, 0, 0, -0.06f, 0.72f, -0.06f, 0, 0,
+                                        -0.06f, -0.06f, 0.74f,  0, 0, 0,      0,     0,      1, 0};
+const ColourMatrix SkinFilters::FADED{0.2f, 0.42f, 0.08f, 0, 0, 0.2f, 0.42f, 0.08f, 0, 0,
+                                      0.2f, 0.42f, 0.08f, 0, 0, 0,    0,     0,     1, 0};
+
+void CaptionedSkin::wearOn(Button& button) {
+    button.setSkin(std::static_pointer_cast<ButtonSkin>(shared_from_this()));
+    keep(button.on(EventType::CHILD_ADDED, [this](Event& event) {
+        if (const auto caption = std::dynamic_pointer_cast<Label>(event.child)) take(caption);
+    }));
+}
+
+void CaptionedSkin::take(const std::shared_ptr<Label>& caption) {
+    m_captions.push_back(caption);
+    const CaptionPlace place = captionPlace();
+    if (!caption->anchors() && caption->x() == 0 && caption->y() == 0) {
+        // The large styles stand for "a caption", the others for a size.
+        const bool isSizeChosen = caption->style().size < 42;
+        caption->setFontSize(isSizeChosen ? std::min(caption->style().size, place.size * 1.2) : place.size);
+        caption->clearSize();
+        caption->setAnchors(place.anchors);
+        caption->setAlign(place.isBeside ? TextAlign::LEFT : TextAlign::CENTRE);
+        caption->setVerticalAlign(VerticalAlign::MIDDLE);
+        caption->setShrinking(!place.isBeside);
+    }
+    if (place.isBeside) caption->setTouch(Touch::ALL);  // whoever taps the words means the box
+    if (m_face) dressCaption(*caption, *m_face);
+}
+
+void CaptionedSkin::showCaptions(std::optional<Face> face, ButtonState state) {
+    const bool isNewFace = face != m_face;
+    m_face = face;
+    std::erase_if(m_captions, [](const auto& caption) { return caption.expired(); });
+    for (const auto& each : m_captions) {
+        const auto caption = each.lock();
+        if (face && isNewFace) dressCaption(*caption, *face);
+        caption->setAlpha(state == ButtonState::DISABLED ? 0.65 : 1);
+    }
+}
+
+PictureSkin::PictureSkin(const ButtonLook& look) : m_look(look) {
+    if (look.picture) m_picture->setSource(ui(look.picture));
+    if (look.sign) m_sign->setSource(ui(look.sign));
+    add(m_picture);
+    add(m_sign);
+    add(m_icon);
+    showState(ButtonState::DISABLED, false);
+}
+
+void PictureSkin::showState(ButtonState state, bool) {
+    const bool isPressed = state == ButtonState::DOWN, isDisabled = state == ButtonState::DISABLED;
+    const Size size = isDisabled && m_look.disabledSize ? *m_look.disabledSize : m_look.size;
+    setSize(size.width, size.height);
+    if (m_look.disabledPicture)
+        m_picture->setSource(ui(isDisabled ? m_look.disabledPicture : m_look.picture));
+
+    m_picture->setFilters(only(SkinFilters::PRESSED, isPressed));
+    m_sign->setFilters(only(SkinFilters::PRESSED, isPressed));
+    m_icon->setFilters(only(SkinFilters::PRESSED, isPressed && m_look.pressesIcon));
+    setFilters(only(SkinFilters::FADED, isDisabled && !m_look.disabledPicture));
+    showCaptions(m_look.face, state);
+}
+
+CaptionedSkin::CaptionPlace PictureSkin::captionPlace() const {
+    const auto [width, height] = m_look.size;
+    return {{.left = m_look.captionMargin,
+             .right = m_look.captionMargin,
+             .top = 0,
+             .bottom = height * (1 - FACE_HEIGHT)},
+            captionSize(height)};
+}
+
+void PictureSkin::arrange() {
+    const Rect all{0, 0, width(), height()}, face{0, 0, width(), height() * FACE_HEIGHT};
+    showIn(*m_picture, all);
+    if (m_look.isMirrored) {
+        m_picture->setPivot({m_picture->width(), 0});
+        m_picture->setScaleX(-1);
+    }
+    showIn(*m_sign, face);
+    const bool hasOwnRoom = m_look.iconBottom != 0 || m_look.iconRight != 0;
+    showIn(*m_icon, hasOwnRoom ? Rect{0, 0, width() - m_look.iconRight, height() - m_look.iconBottom} : face);
+    Node::arrange();
+}
+
+ToggleSkin::ToggleSkin(const ToggleLook& look)
+    : m_look(look),
+      m_resting(std::make_shared<Picture>(ui(look.picture))),
+      m_selected(std::make_shared<Picture>(ui(look.selectedPicture))) {
+    setSize(look.size.width, look.size.height);
+    add(m_resting);
+    add(m_selected);
+    showState(ButtonState::UP, false);
+}
+
+void ToggleSkin::showState(ButtonState state, bool isSelected) {
+    const bool isPressed = state == ButtonState::DOWN;
+    const bool isMark = m_look.kind == ToggleLook::Kind::MARK;
+    m_resting->setVisible(!isSelected || isMark);
+    m_selected->setVisible(isSelected || (isMark && isPressed));
+    m_selected->setAlpha(isMark && isSelected && state == ButtonState::OVER ? 0.22 : 1);
+    m_resting->setFilters(only(SkinFilters::PRESSED, isPressed && m_look.kind == ToggleLook::Kind::SWITCH));
+    setAlpha(state == ButtonState::DISABLED ? m_look.disabledAlpha : 1);
+    if (isMark)
+        showCaptions({}, state);
+    else
+        showCaptions(isSelected ? m_look.selectedFace : m_look.face, state);
+}
+
+CaptionedSkin::CaptionPlace ToggleSkin::captionPlace() const {
+    const auto [width, height] = m_look.size;
+    if (m_look.kind != ToggleLook::Kind::TAB) return {{.left = width + 14, .centreY = 0}, 30, true};
+    return {{.left = 16, .right = 16, .top = 0, .bottom = 0}, captionSize(height)};
+}
+
+void ToggleSkin::arrange() {
+    showIn(*m_resting, {0, 0, width(), height()});
+    showIn(*m_selected, {0, 0, width(), height()});
+    Node::arrange();
+}
+
+}  // namespace kv
