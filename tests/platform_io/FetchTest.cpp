@@ -146,7 +146,8 @@ TEST(Fetch, AnEndedSubscriptionHearsNothingMoreAndClosesItsConnection) {
     EXPECT_FALSE(probe.isActive());
 }
 
-TEST(Fetch, ManyAtOnceAllArrive) {
+TEST(Fetch, ManyAtOnceAllArriveWithoutAProxyOnThisMachine) {
+    setenv("http_proxy", "http://127.0.0.1:1", 1);
     Server server;
     server.serve("/file", "content");
     int arrived = 0;

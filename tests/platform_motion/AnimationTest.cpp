@@ -7,6 +7,7 @@
 #include "platform/motion/Animation.h"
 #include "platform/motion/Clip.h"
 #include "platform/motion/Clock.h"
+#include "platform/motion/PictureSequence.h"
 #include "platform/motion/Skeleton.h"
 #include "support/Drive.h"
 
@@ -193,6 +194,41 @@ TEST(Skeleton, FadesIntoTheNextMovement) {
     clock().advance(125);
     EXPECT_EQ(skeleton.children()[0]->x(), 100);
     EXPECT_EQ(skeleton.children()[1]->alpha(), 1);
+}
+
+TEST(PictureSequence, ShowsItsPicturesInRealTimeAndReportsEachEnd) {
+    const auto sheet = std::make_shared<Texture>(placeholderPixels());
+    std::vector<Image> pictures;
+    for (int i = 0; i < 4; ++i)
+        pictures.emplace_back(sheet, Rect{i * 8.0, 0, 8, 8});
+    Clock battle;
+    PictureSequence fire(pictures, 10, battle);
+    int ends = 0;
+    auto listening = fire.ended.listen([&] { ++ends; });
+    const auto after = [&](i64 milliseconds) {
+        battle.advance(milliseconds);
+        return fire.current();
+    };
+    EXPECT_EQ(after(1000), 0);
+    fire.play();
+    EXPECT_EQ(after(60), 0);
+    EXPECT_EQ(after(60), 1);
+    EXPECT_EQ(after(185), 3);
+    EXPECT_EQ(ends, 0);
+    EXPECT_EQ(after(100), 3);
+    EXPECT_EQ(ends, 1);
+    EXPECT_FALSE(fire.isPlaying());
+
+    fire.play(true);
+    EXPECT_EQ(fire.current(), 0);
+    EXPECT_EQ(after(410), 0);
+    EXPECT_EQ(ends, 2);
+    EXPECT_EQ(after(250), 2);
+    fire.setPictures({pictures[3], pictures[1]});
+    EXPECT_EQ(fire.current(), 1);
+    EXPECT_EQ(fire.image(), pictures[1]);
+    fire.stop();
+    EXPECT_EQ(after(500), 0);
 }
 
 }  // namespace

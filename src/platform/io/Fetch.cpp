@@ -1,6 +1,7 @@
 #include "platform/io/Fetch.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <curl/curl.h>
 #include <deque>
 #include <fmt/format.h>
@@ -18,6 +19,16 @@ constexpr long REDIRECTS = 5;
 constexpr long CONNECT_SECONDS = 20;
 constexpr long READ_AT_ONCE = 256 << 10;
 constexpr const char* WEB_ONLY = "http,https";
+
+/// What the player's system says about proxies holds, but none of them reaches this very machine.
+const char* withoutProxy() {
+    static const std::string hosts = [] {
+        const char* set = std::getenv("no_proxy");
+        if (!set) set = std::getenv("NO_PROXY");
+        return (set && *set ? std::string(set) + "," : "") + "localhost,127.0.0.1,::1";
+    }();
+    return hosts.c_str();
+}
 
 /// One fetch under way. Knows nothing of the network: what arrives is handed to `receive`.
 struct Transfer : Subscription::Life {
@@ -75,6 +86,7 @@ public:
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXREDIRS, REDIRECTS);
         set(CURLOPT_FAILONERROR, 1L);
+        set(CURLOPT_NOPROXY, withoutProxy());
         set(CURLOPT_NOSIGNAL, 1L);
         set(CURLOPT_CONNECTTIMEOUT, CONNECT_SECONDS);
         set(CURLOPT_BUFFERSIZE, READ_AT_ONCE);

@@ -49,6 +49,7 @@ public:
         if (!m_isOpen || file.empty()) return {};
         SDL_RWops* source = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
         Mix_Chunk* chunk = source ? Mix_LoadWAV_RW(source, 1) : nullptr;
+        SDL_TLSCleanup();  // what SDL remembers for this thread, such as the reason of a failure
         return chunk ? Pcm(chunk, Mix_FreeChunk) : Pcm();
     }
 
