@@ -83,6 +83,9 @@ PracticeHttp::PracticeHttp(u16 port) : m_server(std::make_unique<Server>()) {
         logLine("Can't listen for HTTP on port {}", port);
     else
         m_server->thread = std::thread([&http] { http.listen_after_bind(); });
+    // Its end would wait for ever for a server that has not begun yet.
+    while (m_server->thread.joinable() && !http.is_running())
+        std::this_thread::yield();
 }
 
 PracticeHttp::~PracticeHttp() {

@@ -5,7 +5,6 @@
 #include <string>
 #include <vector>
 
-#include "core/GameState.h"
 #include "platform/base/Types.h"
 
 namespace kv {
@@ -20,7 +19,6 @@ struct CITY_INFO;
 /// it can't call them: each fills its slots when it starts. Until then nothing happens, and the answer is no.
 struct PlayerNeeds {
     // The shell
-    std::function<GameState()> getGameState = [] { return GameState::MAIN; };
     /// The settings that the server keeps, CHAR_SETTING_FLAG_BIT.
     std::function<void(u32 word)> initSettingFlag = [](u32) {};
     /// Paid functions are hidden on this device.
