@@ -141,9 +141,8 @@ TEST(Fetch, AnEndedSubscriptionHearsNothingMoreAndClosesItsConnection) {
         chain =
             fetch({.address = server.address("/file")}, [&](FetchResult result) { second = result.body; });
     });
-    EXPECT_TRUE(turnUntil([&] { return !second.empty(); }));
+    EXPECT_TRUE(turnUntil([&] { return !second.empty() && !probe.isActive(); }));
     EXPECT_EQ(calls, 0);
-    EXPECT_FALSE(probe.isActive());
 }
 
 TEST(Fetch, ManyAtOnceAllArriveWithoutAProxyOnThisMachine) {

@@ -107,17 +107,19 @@ struct SoundPlayer::Playing {
     Subscription ending;
     Subscription fading;
     Pcm pcm;
-    int channel = -1;
+    int usedChannel = -1;
     i64 length = 0;
     i64 startedAt = 0;
     i64 playedBefore = 0;  ///< up to the last pause
     bool isPaused = false;
 
     ~Playing() {
-        if (ownsChannel()) Mix_HaltChannel(channel);
+        if (channel() >= 0) Mix_HaltChannel(channel());
     }
-    /// Once a sound is over, its channel may belong to the next one.
-    bool ownsChannel() const { return channel >= 0 && Mix_GetChunk(channel) == pcm.get(); }
+    /// -1 when it has none. Once a sound is over, its channel may belong to the next one.
+    int channel() const {
+        return usedChannel >= 0 && Mix_GetChunk(usedChannel) == pcm.get() ? usedChannel : -1;
+    }
     i64 played() const { return playedBefore + (isPaused || !pcm ? 0 : clock().now() - startedAt); }
 };
 
@@ -125,7 +127,7 @@ SoundPlayer::SoundPlayer() = default;
 SoundPlayer::~SoundPlayer() = default;
 
 void SoundPlayer::play(const std::string& address, const How& how) {
-    m_playing = std::make_shared<Playing>();
+    m_playing = std::make_unique<Playing>();
     m_playing->how = how;
     m_playing->preparing = fetch({.address = address}, [this, address](FetchResult result) {
         if (!result) return fail(address + ": " + result.error);
@@ -134,7 +136,7 @@ void SoundPlayer::play(const std::string& address, const How& how) {
 }
 
 void SoundPlayer::playBytes(std::shared_ptr<const std::string> file, const How& how) {
-    m_playing = std::make_shared<Playing>();
+    m_playing = std::make_unique<Playing>();
     m_playing->how = how;
     decode(std::move(file), "a sound in memory");
 }
@@ -160,15 +162,15 @@ void SoundPlayer::begin() {
     Playing& it = *m_playing;
     if (it.isPaused) return;
     it.startedAt = clock().now();
-    if (it.channel < 0) it.channel = it.mixer->play(it.pcm, it.how.times, it.how.volume, it.how.pan);
-    if (it.channel < 0) return fail("too many at once");
+    if (it.usedChannel < 0) it.usedChannel = it.mixer->play(it.pcm, it.how.times, it.how.volume, it.how.pan);
+    if (it.usedChannel < 0) return fail("too many at once");
     if (it.how.times > 0)
         it.ending = clock().after(it.length * it.how.times - it.playedBefore, [this] { end(); });
 }
 
 void SoundPlayer::end() {
     const auto over = std::move(m_playing);
-    over->channel = -1;  // lets the card play the last moment
+    over->usedChannel = -1;  // lets the card play the last moment
     ended.send();
 }
 
@@ -181,14 +183,14 @@ void SoundPlayer::pause() {
     m_playing->playedBefore = m_playing->played();
     m_playing->isPaused = true;
     m_playing->ending.end();
-    if (m_playing->channel >= 0) Mix_Pause(m_playing->channel);
+    if (m_playing->channel() >= 0) Mix_Pause(m_playing->channel());
 }
 
 void SoundPlayer::resume() {
     if (!m_playing || !m_playing->isPaused) return;
     m_playing->isPaused = false;
     if (!m_playing->pcm) return;  // begins when it is ready
-    if (m_playing->channel >= 0) Mix_Resume(m_playing->channel);
+    if (m_playing->channel() >= 0) Mix_Resume(m_playing->channel());
     begin();
 }
 
@@ -211,13 +213,13 @@ double SoundPlayer::pan() const {
 void SoundPlayer::setVolume(double volume) {
     if (!m_playing) return;
     m_playing->how.volume = volume;
-    if (m_playing->channel >= 0) Mixer::setVolume(m_playing->channel, volume);
+    if (m_playing->channel() >= 0) Mixer::setVolume(m_playing->channel(), volume);
 }
 
 void SoundPlayer::setPan(double pan) {
     if (!m_playing) return;
     m_playing->how.pan = pan;
-    if (m_playing->channel >= 0) Mixer::setPan(m_playing->channel, pan);
+    if (m_playing->channel() >= 0) Mixer::setPan(m_playing->channel(), pan);
 }
 
 void SoundPlayer::fadeTo(double volume, i64 milliseconds) {

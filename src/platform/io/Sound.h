@@ -56,7 +56,7 @@ private:
     void end();
     void fail(const std::string& reason);
 
-    std::shared_ptr<Playing> m_playing;
+    std::unique_ptr<Playing> m_playing;
 };
 
 }  // namespace kv

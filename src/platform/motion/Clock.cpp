@@ -64,8 +64,9 @@ void Clock::advance(i64 milliseconds) {
 }
 
 void Clock::advanceToPresent() {
-    static const i64 programStart = millisecondsOf<std::chrono::steady_clock>() - m_now;
-    advance(millisecondsOf<std::chrono::steady_clock>() - programStart - m_now);
+    const i64 present = millisecondsOf<std::chrono::steady_clock>();
+    if (!m_machineStart) m_machineStart = present - m_now;
+    advance(present - *m_machineStart - m_now);
 }
 
 void Clock::play(i64 milliseconds) {

@@ -75,6 +75,7 @@ private:
     i64 m_nextTick = 1;
     bool m_advancing = false;
     std::vector<std::shared_ptr<Timer>> m_timers;  ///< by age
+    std::optional<i64> m_machineStart;             ///< what the machine's clock said when this one stood at 0
     std::optional<i64> m_dateAtStart;
 };
 

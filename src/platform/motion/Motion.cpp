@@ -58,7 +58,8 @@ public:
     double length() const override { return std::max(m_pace.seconds, 0.0) * (m_pace.isThereAndBack ? 2 : 1); }
     void advance(double, double now, const Subscription::Life& owner) override {
         if (!owner.alive) return;
-        const double part = m_pace.seconds > 0 ? now / m_pace.seconds : length() + 1;
+        const double arrived = m_pace.isThereAndBack ? 2 : 1;
+        const double part = m_pace.seconds > 0 ? now / m_pace.seconds : arrived;
         m_show(ease(m_pace.ease, m_pace.isThereAndBack && part > 1 ? 2 - part : part));
     }
 
