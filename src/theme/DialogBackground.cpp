@@ -34,11 +34,8 @@ void addPicture(Node& background, const char* file, const Anchors& anchors) {
 
 }  // namespace
 
-DialogBackground::DialogBackground(const DialogLook& look) {
-    if (look.size.width > 0)
-        setSize(look.size.width, look.size.height);
-    else
-        setAnchors({.left = 0, .right = 0, .top = 0, .bottom = 0});
+DialogBackground::DialogBackground(const DialogLook& look) : m_size(look.size) {
+    if (look.size == Size{}) setAnchors({.left = 0, .right = 0, .top = 0, .bottom = 0});
     constexpr double LINE = 14;  // half the height of a line: its middle is the band's edge
     addPicture(*this, look.fill, {.left = 0, .right = 0, .top = 0, .bottom = 0});
     if (look.frame) addFrame(*this, look.frame);

@@ -42,7 +42,17 @@ inline constexpr DialogLook BlueEdgeBlackContent{{}, "public/panel_blue_edge.png
 class DialogBackground : public Node {
 public:
     explicit DialogBackground(const DialogLook& look);
+
+protected:
+    /// Where the layout gives it none.
+    Size measure(std::optional<double>) override { return m_size; }
+
+private:
+    Size m_size;
 };
+
+/// Where a window's close button sits: on the upper right corner of its background.
+inline constexpr Anchors CLOSE_CORNER{.right = -34, .top = -30};
 
 /// The plate with a window's name. It sits on the upper edge of the background, in the middle.
 class DialogTitle : public Node {

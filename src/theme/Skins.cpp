@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "theme/Labels.h"
+
 namespace kv {
 
 namespace {
@@ -39,33 +41,43 @@ const ColourMatrix SkinFilters::FADED{0.2f, 0.42f, 0.08f, 0, 0, 0.2f, 0.42f, 0.0
 void CaptionedSkin::wearOn(Button& button) {
     button.setSkin(std::static_pointer_cast<ButtonSkin>(shared_from_this()));
     keep(button.on(EventType::CHILD_ADDED, [this](Event& event) {
-        if (const auto caption = std::dynamic_pointer_cast<Label>(event.child)) take(caption);
+        if (const auto caption = std::dynamic_pointer_cast<Label>(event.child)) take(*caption);
     }));
 }
 
-void CaptionedSkin::take(const std::shared_ptr<Label>& caption) {
-    m_captions.push_back(caption);
+std::vector<std::shared_ptr<Label>> CaptionedSkin::captions() const {
+    std::vector<std::shared_ptr<Label>> found;
+    if (!parent()) return found;
+    for (const auto& child : parent()->children())
+        if (auto caption = std::dynamic_pointer_cast<Label>(child)) found.push_back(std::move(caption));
+    return found;
+}
+
+std::shared_ptr<Label> CaptionedSkin::caption() {
+    if (captions().empty()) parent()->add(std::make_shared<ButtonLabel1>(""));
+    return captions().front();
+}
+
+void CaptionedSkin::take(Label& caption) {
     const CaptionPlace place = captionPlace();
-    if (!caption->anchors() && caption->x() == 0 && caption->y() == 0) {
-        // The large styles stand for "a caption", the others for a size.
-        const bool isSizeChosen = caption->style().size < 42;
-        caption->setFontSize(isSizeChosen ? std::min(caption->style().size, place.size * 1.2) : place.size);
-        caption->clearSize();
-        caption->setAnchors(place.anchors);
-        caption->setAlign(place.isBeside ? TextAlign::LEFT : TextAlign::CENTRE);
-        caption->setVerticalAlign(VerticalAlign::MIDDLE);
-        caption->setShrinking(!place.isBeside);
+    if (!caption.anchors() && caption.x() == 0 && caption.y() == 0) {
+        // The large styles stand for "a caption", the small ones for a size.
+        const double size = caption.style().size, largest = place.size * 1.2;
+        caption.setFontSize(size < LabelLooks::BUTTON_1.size ? std::min(size, largest) : place.size);
+        caption.clearSize();
+        caption.setAnchors(place.anchors);
+        caption.setAlign(place.isBeside ? TextAlign::LEFT : TextAlign::CENTRE);
+        caption.setVerticalAlign(VerticalAlign::MIDDLE);
+        caption.setShrinking(!place.isBeside);
     }
-    if (place.isBeside) caption->setTouch(Touch::ALL);  // whoever taps the words means the box
-    if (m_face) dressCaption(*caption, *m_face);
+    if (place.isBeside) caption.setTouch(Touch::ALL);  // whoever taps the words means the box
+    if (m_face) dressCaption(caption, *m_face);
 }
 
 void CaptionedSkin::showCaptions(std::optional<Face> face, ButtonState state) {
     const bool isNewFace = face != m_face;
     m_face = face;
-    std::erase_if(m_captions, [](const auto& caption) { return caption.expired(); });
-    for (const auto& each : m_captions) {
-        const auto caption = each.lock();
+    for (const auto& caption : captions()) {
         if (face && isNewFace) dressCaption(*caption, *face);
         caption->setAlpha(state == ButtonState::DISABLED ? 0.65 : 1);
     }

@@ -19,6 +19,8 @@ class CaptionedSkin : public ButtonSkin {
 public:
     /// Labels that come into the button stand on its face, as long as their layout gives them no place.
     void wearOn(Button& button);
+    /// The first label in the button, which is made if there is none.
+    std::shared_ptr<Label> caption();
 
 protected:
     /// Where captions stand in the skin's box, and whether they are for that face or beside it.
@@ -31,9 +33,9 @@ protected:
     void showCaptions(std::optional<Face> face, ButtonState state);
 
 private:
-    void take(const std::shared_ptr<Label>& caption);
+    std::vector<std::shared_ptr<Label>> captions() const;
+    void take(Label& caption);
 
-    std::vector<std::weak_ptr<Label>> m_captions;
     std::optional<Face> m_face;
 };
 

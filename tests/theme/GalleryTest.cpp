@@ -1,9 +1,14 @@
 #include <gmock/gmock.h>
 
+#include "core/CommonBoxes.h"
+#include "core/GameText.h"
+#include "core/Send.h"
 #include "support/Drive.h"
 #include "theme/C2DButton.h"
 #include "theme/DialogBackground.h"
 #include "theme/Labels.h"
+#include "theme/MessageBoxFrame.h"
+#include "theme/SellFrame.h"
 
 namespace kv {
 namespace {
@@ -19,7 +24,7 @@ TEST(Gallery, Buttons) {
     for (const auto* look : looks) {
         double x = 40;
         for (int state = 0; state < 3; ++state) {
-            auto button = part<C2DButton>(*look).at(x, y).with({part<ButtonLabel1>("领取奖励")}).node();
+            auto button = part<C2DButton>(*look, "领取奖励").at(x, y).node();
             drive.stage()->add(button);
             auto typed = std::static_pointer_cast<C2DButton>(button);
             if (state == 1) typed->skin()->showState(ButtonState::DOWN, false);
@@ -29,6 +34,43 @@ TEST(Gallery, Buttons) {
         y += look->size.height + 8;
     }
     drive.picture("theme-buttons");
+}
+
+TEST(Gallery, Boxes) {
+    setPictureFolders({std::string(KV_SOURCE_DIR) + "/build/app"});
+    dressMessageBoxes();
+    Drive drive;
+    const auto root = std::make_shared<Node>();
+    root->add(std::make_shared<Picture>(ui("login/background.png")));
+    drive.stage()->add(root);
+    CommonBoxes boxes(*root);
+    Send::sendMessage(MsgType::MESSAGE_BOX, GameText::TIP_15);
+    drive.step(500);
+    drive.picture("theme-message-box");
+    drive.tap("btnClose");
+    Send::sendMessage(MsgType::SHOW_ASK_BOX,
+                      CallBackMessageStruct{"是否花费50钻石购买10点技能点？\n(今日已购买2次)", [] {}});
+    drive.step(500);
+    drive.picture("theme-ask-box");
+}
+
+TEST(Gallery, Window) {
+    setPictureFolders({std::string(KV_SOURCE_DIR) + "/build/app"});
+    Drive drive;
+    drive.stage()->add(std::make_shared<Picture>(ui("login/background.png")));
+    const auto window = std::make_shared<SellFrame>();
+    window->setPosition(430, 140);
+    window->btnItem->setSelected(true);
+    window->lstGoods->setItems<Goods>({{"金币", "icon/i0_gold.png", 1200},
+                                       {"体力", "icon/i0_power.png", 60},
+                                       {"远征币", "icon/i0_expedition.png", 88000},
+                                       {"竞技勋章", "icon/i0_challenge.png", 15},
+                                       {"钻石", "icon/i0_diamond2.png", 15}});
+    window->lstGoods->select(1);
+    window->frmPrice->lblPrice->setText("128500");
+    drive.stage()->add(window);
+    drive.step(500);
+    drive.picture("theme-window");
 }
 
 }  // namespace

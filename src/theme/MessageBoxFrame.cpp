@@ -1,0 +1,63 @@
+#include "theme/MessageBoxFrame.h"
+
+#include "core/FontDefine.h"
+#include "core/GameText.h"
+#include "core/MessageBoxes.h"
+#include "theme/DialogBackground.h"
+#include "theme/PopUp.h"
+
+namespace kv {
+
+namespace {
+
+/// The text of a box, in the middle above its buttons.
+Part<Label> content() {
+    return part<Label>()
+        .anchored({.left = 90, .right = 90, .top = 70, .bottom = 190})
+        .set(&Label::setFontSize, 38)
+        .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
+        .set(&Label::setLineGap, 10)
+        .set(&Label::setAlign, TextAlign::CENTRE)
+        .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
+        .set(&Label::setWrapping, true)
+        .set(&Label::setShrinking, true);
+}
+
+Anchors atBottom(double fromCentre) {
+    return {.bottom = 56, .centreX = fromCentre};
+}
+
+}  // namespace
+
+MessageBoxFrame::MessageBoxFrame() : Layout(1000, 540) {
+    build({
+        part<DialogBackground>(dialog3).filling(),
+        content().as(NAMED(txtContent)),
+        part<C2DButton>(Btn_2_2, GameText::UI_TEXT_84).as(NAMED(btnConfirm)).anchored(atBottom(0)),
+        part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
+    });
+    popUp(*this);
+}
+
+AskBoxFrame::AskBoxFrame() : Layout(1000, 540) {
+    build({
+        part<DialogBackground>(dialog3).filling(),
+        content().as(NAMED(txtContent)),
+        part<C2DButton>(Btn_2_6, GameText::UI_TEXT_83).as(NAMED(btnCancel)).anchored(atBottom(-170)),
+        part<C2DButton>(Btn_2_2, GameText::UI_TEXT_84).as(NAMED(btnConfirm)).anchored(atBottom(170)),
+    });
+    popUp(*this);
+}
+
+void dressMessageBoxes() {
+    boxSlot().makeMessageBoxFrame = [] {
+        const auto box = std::make_shared<MessageBoxFrame>();
+        return BoxFrame{box, box->txtContent, box->btnConfirm->caption(), box->btnConfirm, box->btnClose};
+    };
+    boxSlot().makeAskBoxFrame = [] {
+        const auto box = std::make_shared<AskBoxFrame>();
+        return BoxFrame{box, box->txtContent, box->btnConfirm->caption(), box->btnConfirm, box->btnCancel};
+    };
+}
+
+}  // namespace kv

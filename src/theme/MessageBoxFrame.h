@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/display/Layout.h"
+#include "theme/C2DButton.h"
+#include "theme/Labels.h"
+
+namespace kv {
+
+/// A text to confirm. It may also be closed with the cross at the corner.
+class MessageBoxFrame : public Layout {
+public:
+    MessageBoxFrame();
+    std::shared_ptr<Label> txtContent;
+    std::shared_ptr<C2DButton> btnConfirm, btnClose;
+};
+
+/// A question with two answers.
+class AskBoxFrame : public Layout {
+public:
+    AskBoxFrame();
+    std::shared_ptr<Label> txtContent;
+    std::shared_ptr<C2DButton> btnConfirm, btnCancel;
+};
+
+/// Gives the common boxes these layouts. Called once, at the start.
+void dressMessageBoxes();
+
+}  // namespace kv
