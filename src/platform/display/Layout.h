@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <initializer_list>
 #include <string>
 #include <utility>
@@ -47,7 +48,8 @@ using StateRule = std::function<void(const std::string& state)>;
 /// A node of a layout that is being written down, with its place, its name and what lies in it.
 class AnyPart {
 public:
-    AnyPart(std::shared_ptr<Node> node) : m_node(std::move(node)) {}
+    template <std::derived_from<Node> T>
+    AnyPart(std::shared_ptr<T> node) : m_node(std::move(node)) {}
 
     const std::shared_ptr<Node>& node() const { return m_node; }
     std::vector<StateRule>& rules() { return m_rules; }
