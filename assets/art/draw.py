@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Draws one group of an SVG sheet into a picture file.
 
-    draw.py SHEET GROUP PICTURE DEPFILE [WIDTHxHEIGHT] [PAINT=OTHER...] [stretch LEFT TOP RIGHT BOTTOM]
+    draw.py SHEET GROUP PICTURE DEPFILE [WIDTHxHEIGHT] [PAINT=OTHER...] [stretch LEFT TOP RIGHT BOTTOM [repeat]]
 
 A group begins with an empty rectangle, <rect width="88" height="88" fill="none"/>: that is the picture's frame, and
 what lies outside is cut off. PAINT=OTHER draws it in other colours: each paint named PAINT-something becomes

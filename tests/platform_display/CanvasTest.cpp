@@ -198,9 +198,10 @@ TEST(Pictures, BadFilesGiveALineAndAPlaceholder) {
         return decodePicture(bytes.substr(0, 33) + std::string{0, 0, 0, char(text.size() - 4)} + text +
                              "\1\2\3\4" + bytes.substr(33));
     };
-    EXPECT_EQ(withText("1 0 2 1").middle, (Rect{1, 0, 1, 3}));
+    EXPECT_EQ(withText("1 0 2 1").slices, (NineSlice{{1, 0, 1, 3}}));
+    EXPECT_TRUE(withText("1 0 2 1 repeat").slices.repeats);
     for (const char* nonsense : {"", "x", "1 2", "3 0 3 0", "-1 0 0 0"}) {
-        const Rect middle = withText(nonsense).middle;
+        const Rect middle = withText(nonsense).slices.middle;
         EXPECT_EQ(middle.cutTo({0, 0, 4, 4}), middle) << nonsense;
     }
     setLogSink(before);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "platform/base/Log.h"
 #include "platform/display/Button.h"
 #include "platform/display/List.h"
 #include "platform/display/ProgressBar.h"
@@ -233,7 +234,7 @@ AnyPart bars() {
         const auto bar = std::make_shared<ProgressBar>();
         bar->setPictures(loadTexture(ui("public/bar_frame")),
                          loadTexture(ui(std::string("public/bar_") + name)), 5);
-        bar->setSize(194, 40);
+        bar->setSize(154, 40);
         bar->setValue(value);
         column->add(bar);
     }
@@ -246,8 +247,8 @@ std::shared_ptr<T> field(double height, const char* words, const char* prompt) {
     const auto back = std::make_shared<Picture>(ui("public/inset"));
     back->setAnchors({.left = 0, .right = 0, .top = 0, .bottom = 0});
     made->addAt(back, 0);
-    made->setSize(304, height);
-    made->setFontSize(26);
+    made->setSize(227, height);
+    made->setFontSize(24);
     made->setColour(CREAM);
     made->setPromptColour(QUIET);
     made->setMargins(18, 8);
@@ -264,7 +265,7 @@ struct CommanderRow : RowOf<Commander> {
     std::shared_ptr<Picture> imgBack, imgHead;
     std::shared_ptr<Label> lblName, lblLevel;
 
-    CommanderRow() : RowOf(340, 76) {
+    CommanderRow() : RowOf(326, 76) {
         build({
             part<Picture>().as(NAMED(imgBack)).filling(),
             part<Picture>().as(NAMED(imgHead)).at(26, 8).sized(60, 60),
@@ -291,7 +292,7 @@ struct CommanderRow : RowOf<Commander> {
 
 std::shared_ptr<List> list() {
     const auto made = std::make_shared<List>();
-    made->setSize(340, 200);
+    made->setSize(326, 200);
     made->setGap(6);
     made->setRow<CommanderRow>();
     made->setItems(std::vector<Commander>{{"man", "雷霆", "12 级"},
@@ -353,23 +354,31 @@ struct GalleryScreen : Layout {
             card("按钮：常态、指向、按下、停用", {20, 108, 1220, 416}, buttons()),
             card("文字", {1256, 108, 644, 416}, texts()),
             card("滤镜与绘制", {20, 534, 1880, 230}, effects()),
-            card("选择", {20, 774, 500, 290}, toggles()),
-            card("进度", {536, 774, 250, 290}, bars()),
-            card("输入", {802, 774, 360, 290},
-                 part<Column>(8.0).with({txtName, secret, field<TextInput>(60, "", "请输入名字")})),
-            card("列表", {1178, 774, 396, 290}, lstCommanders),
-            card("动画", {1590, 774, 310, 290}, part<Node>().with({mcStar, aim})),
+            card("选择", {20, 774, 480, 290}, toggles()),
+            card("进度", {516, 774, 210, 290}, bars()),
+            card("输入", {742, 774, 524, 290},
+                 part<Row>(14.0).with({
+                     part<Column>(8.0).with({txtName, secret, field<TextInput>(60, "", "请输入名字")}),
+                     field<TextArea>(196,
+                                     "今天的任务：\n1. 赢得三场战斗\n2. Nâng cấp xe tăng\n3. "
+                                     "邀请一位好友\n4. 领取每日奖励",
+                                     ""),
+                 })),
+            card("列表", {1282, 774, 382, 290}, lstCommanders),
+            card("动画", {1680, 774, 220, 290}, part<Node>().with({mcStar, aim})),
         });
-        mcStar->setScale(0.65);
-        mcStar->setPosition(-16, 30);
-        aim->setPosition(194, 110);
-        aim->setScale(0.65);
+        mcStar->setScale(0.55);
+        mcStar->setPosition(22, -20);
+        aim->setScale(0.55);
+        aim->setPosition(82, 148);
     }
 };
 
 class Gallery : public testing::TestWithParam<int> {};
 
 TEST_P(Gallery, ShowsEverything) {
+    std::string log;
+    const LogSink before = setLogSink([&](std::string_view line) { log += line; });
     setPictureFolders({KV_SOURCE_DIR "/build/app/res/zh_CN"});
     const int width = GetParam();
     Drive drive(width, width * 9 / 16);
@@ -382,6 +391,8 @@ TEST_P(Gallery, ShowsEverything) {
     screen->aim->play(true);
     drive.step(300);
     drive.picture("gallery-" + std::to_string(width));
+    setLogSink(before);
+    EXPECT_EQ(log, "");  // about a missing picture, for example
 }
 
 INSTANTIATE_TEST_SUITE_P(Sizes, Gallery, testing::Values(1920, 960));

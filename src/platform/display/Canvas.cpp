@@ -54,6 +54,30 @@ void divideByAlpha(Pixels& pixels) {
     }
 }
 
+/// A column or row of a nine-slice: from where to where in the picture, and on the target.
+struct Strip {
+    double from, fromEnd, to, toEnd;
+};
+
+std::vector<Strip> strips(double size, double middle, double middleEnd, double to, double length,
+                          bool repeats) {
+    // Corners shrink together where the target is smaller than both of them.
+    const double after = size - middleEnd, fit = std::min(1.0, length / std::max(1.0, middle + after));
+    const double first = to + middle * fit, last = to + length - after * fit;
+    std::vector<Strip> all{{0, middle, to, first}};
+    const double step = repeats ? middleEnd - middle : last - first;
+    for (double at = first; at < last && step > 0; at += step) {
+        const double part = std::min(step, last - at);
+        all.push_back({middle, repeats ? middle + part : middleEnd, at, at + part});
+    }
+    all.push_back({middleEnd, size, last, to + length});
+    return all;
+}
+
+double nearestEdge(double at, double scale, double offset) {
+    return (std::round(scale * at + offset) - offset) / scale;
+}
+
 /// The edges of a turned picture are smooth if half a pixel around it, where it fades into nothing, is drawn
 /// too. Sheets have room for that between their pictures, and beyond a whole texture all is empty.
 void takeSoftEdge(Image& image, Rect& target) {
@@ -159,33 +183,25 @@ void Canvas::draw(const Image& image, const Rect& target, Colour tint) {
     m_impl->quad(part, place, tint);
 }
 
-void Canvas::drawNineSlice(const Image& image, const Rect& middle, const Rect& target, Colour tint) {
+void Canvas::drawNineSlice(const Image& image, const NineSlice& slices, const Rect& target, Colour tint) {
     if (!image || !m_impl->canBeSeen(target)) return;
     Image coloured = image;
     if (!m_impl->colour(coloured, tint)) return;
-    const Rect& r = coloured.region;
-    // Corners shrink together where the target is smaller than both of them.
-    const double right = r.width - middle.right(), bottom = r.height - middle.bottom();
-    const double fitX = std::min(1.0, target.width / std::max(1.0, middle.x + right));
-    const double fitY = std::min(1.0, target.height / std::max(1.0, middle.y + bottom));
-    const double fromX[] = {0, middle.x, middle.right(), r.width};
-    const double fromY[] = {0, middle.y, middle.bottom(), r.height};
-    double toX[] = {target.x, target.x + middle.x * fitX, target.right() - right * fitX, target.right()};
-    double toY[] = {target.y, target.y + middle.y * fitY, target.bottom() - bottom * fitY, target.bottom()};
+    const Rect &r = coloured.region, &middle = slices.middle;
+    auto columns = strips(r.width, middle.x, middle.right(), target.x, target.width, slices.repeats);
+    auto rows = strips(r.height, middle.y, middle.bottom(), target.y, target.height, false);
     if (const Matrix& m = matrix(); isUpright(m)) {
         // The seams lie between pixels.
-        for (double& x : toX)
-            x = (std::round(m.a * x + m.tx) - m.tx) / m.a;
-        for (double& y : toY)
-            y = (std::round(m.d * y + m.ty) - m.ty) / m.d;
+        for (Strip& x : columns)
+            x.to = nearestEdge(x.to, m.a, m.tx), x.toEnd = nearestEdge(x.toEnd, m.a, m.tx);
+        for (Strip& y : rows)
+            y.to = nearestEdge(y.to, m.d, m.ty), y.toEnd = nearestEdge(y.toEnd, m.d, m.ty);
     }
-    for (int row = 0; row < 3; ++row)
-        for (int column = 0; column < 3; ++column) {
-            const Rect from{r.x + fromX[column], r.y + fromY[row], fromX[column + 1] - fromX[column],
-                            fromY[row + 1] - fromY[row]};
-            const Rect to{toX[column], toY[row], toX[column + 1] - toX[column], toY[row + 1] - toY[row]};
-            m_impl->quad({coloured.texture, from}, to, tint);
-        }
+    for (const Strip& y : rows)
+        for (const Strip& x : columns)
+            m_impl->quad(
+                {coloured.texture, {r.x + x.from, r.y + y.from, x.fromEnd - x.from, y.fromEnd - y.from}},
+                {x.to, y.to, x.toEnd - x.to, y.toEnd - y.to}, tint);
 }
 
 void Canvas::fill(const Rect& target, Colour colour) {

@@ -24,8 +24,8 @@ public:
     /// The image, stretched over `target`. Drawn upright and at its own size, it lands on whole pixels: texts
     /// and icons stay crisp wherever a layout puts them.
     void draw(const Image& image, const Rect& target, Colour tint = 0xffffff);
-    /// A nine-slice: corners keep their size, edges and middle stretch. `middle` is in pixels of the image.
-    void drawNineSlice(const Image& image, const Rect& middle, const Rect& target, Colour tint = 0xffffff);
+    void drawNineSlice(const Image& image, const NineSlice& slices, const Rect& target,
+                       Colour tint = 0xffffff);
     void fill(const Rect& target, Colour colour);
     /// Pixels, not blurred, where they are stretched: map tiles. Holds for what the present node draws next.
     void setSmooth(bool smooth);

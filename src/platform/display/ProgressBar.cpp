@@ -30,8 +30,11 @@ void ProgressBar::arrange() {
     place(*m_track, {0, 0, width(), height()});
     const Rect room{m_margin, m_margin, std::max(0.0, width() - 2 * m_margin),
                     std::max(0.0, height() - 2 * m_margin)};
-    place(*m_bar, room);
-    m_bar->setClip(Rect{0, 0, room.width * m_value, room.height});
+    const Rect filled{room.x, room.y, room.width * m_value, room.height};
+    // A bar with a tip keeps it at every length; any other is uncovered.
+    const bool hasTip = !m_bar->nineSlice().isEmpty();
+    place(*m_bar, hasTip ? filled : room);
+    m_bar->setClip(hasTip ? std::nullopt : std::optional(Rect{0, 0, filled.width, room.height}));
 }
 
 }  // namespace kv

@@ -35,18 +35,18 @@ Size Picture::measure(std::optional<double>) {
     return {m_image.region.width, m_image.region.height};
 }
 
-Rect Picture::middle() const {
-    if (m_middle) return *m_middle;
+NineSlice Picture::nineSlice() const {
+    if (m_middle) return {*m_middle};
     const bool isWhole = m_image == Image(m_image.texture);
-    return isWhole ? m_image.texture->pixels().middle : Rect{};
+    return isWhole ? m_image.texture->pixels().slices : NineSlice{};
 }
 
 void Picture::paint(Canvas& canvas) {
     if (!m_image) return;
     canvas.setSmooth(m_smooth);
-    const Rect target = paintedExtent(), stretching = middle();
-    if (!stretching.isEmpty())
-        canvas.drawNineSlice(m_image, stretching, target, m_tint);
+    const Rect target = paintedExtent();
+    if (const NineSlice slices = nineSlice(); !slices.isEmpty())
+        canvas.drawNineSlice(m_image, slices, target, m_tint);
     else
         canvas.draw(m_image, target, m_tint);
 }

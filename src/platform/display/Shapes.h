@@ -20,6 +20,8 @@ public:
     /// Stretches only the middle (in pixels of the picture), so that corners keep their shape. Without it,
     /// the picture stretches as its file says.
     void setNineSlice(std::optional<Rect> middle);
+    /// How it stretches now, whoever said so.
+    NineSlice nineSlice() const;
     void setTint(Colour tint);
     void setSmooth(bool smooth);
 
@@ -30,8 +32,6 @@ protected:
     Rect paintedExtent() const override { return {0, 0, width(), height()}; }
 
 private:
-    Rect middle() const;
-
     std::string m_source;
     Image m_image;
     std::optional<Rect> m_middle;

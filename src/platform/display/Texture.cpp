@@ -60,21 +60,26 @@ bool hasSensibleSize(std::string_view bytes) {
     return size.width > 0 && size.height > 0 && size.width <= LARGEST_SIDE && size.height <= LARGEST_SIDE;
 }
 
-/// The middle of a picture that stretches, from the texts before its pixels.
-Rect middleOfPng(std::string_view bytes) {
+NineSlice readSlices(const std::string& text, double width, double height) {
+    std::istringstream words(text);
+    double left = -1, top = -1, right = -1, bottom = -1;
+    std::string repeat;
+    words >> left >> top >> right >> bottom >> repeat;
+    const Rect middle{left, top, width - left - right, height - top - bottom};
+    const bool isSensible = std::min({left, top, right, bottom}) >= 0 && !middle.isEmpty();
+    return isSensible ? NineSlice{middle, repeat == "repeat"} : NineSlice{};
+}
+
+/// What a PNG says about stretching, in the texts before its pixels.
+NineSlice slicesOfPng(std::string_view bytes) {
     constexpr std::string_view NAME("tEXtstretch\0", 12);
     for (std::size_t at = 8; at + 12 < bytes.size();) {
         const std::size_t length = bigEndian(bytes, at, 4);
         const std::string_view chunk = bytes.substr(at + 4, length + 4);
         if (chunk.starts_with("IDAT")) break;
-        if (chunk.starts_with(NAME)) {
-            std::istringstream edges{std::string(chunk.substr(NAME.size()))};
-            double left = 0, top = 0, right = 0, bottom = 0;
-            edges >> left >> top >> right >> bottom;
-            const Rect middle{left, top, bigEndian(bytes, 16, 4) - left - right,
-                              bigEndian(bytes, 20, 4) - top - bottom};
-            return left < 0 || top < 0 || right < 0 || bottom < 0 || middle.isEmpty() ? Rect{} : middle;
-        }
+        if (chunk.starts_with(NAME))
+            return readSlices(std::string(chunk.substr(NAME.size())), bigEndian(bytes, 16, 4),
+                              bigEndian(bytes, 20, 4));
         at += length + 12;
     }
     return {};
@@ -100,7 +105,7 @@ Pixels decodePicture(std::string_view bytes) {
         SDL_ConvertSurfaceFormat(raw.get(), SDL_PIXELFORMAT_RGBA32, 0), &SDL_FreeSurface);
     if (!rgba) return {};
     Pixels pixels{rgba->w, rgba->h, std::vector<u8>(std::size_t(rgba->w) * std::size_t(rgba->h) * 4)};
-    if (bytes.starts_with("\x89PNG")) pixels.middle = middleOfPng(bytes);
+    if (bytes.starts_with("\x89PNG")) pixels.slices = slicesOfPng(bytes);
     const std::size_t row = std::size_t(rgba->w) * 4;
     for (int y = 0; y < rgba->h; ++y) {
         const auto* from = static_cast<const u8*>(rgba->pixels) + std::size_t(y) * std::size_t(rgba->pitch);
