@@ -9,6 +9,7 @@ namespace kv {
 
 namespace {
 
+constexpr double SMALL_LETTERS = 20;  // pixels
 constexpr double LINE_HEIGHT = 1.2;
 /// How far the middle of capitals, digits and Chinese characters lies above the baseline.
 constexpr double LETTER_MIDDLE = 0.37;
@@ -215,18 +216,22 @@ void TextLayout::paintOn(cairo_t* cairo, const Rect& area, double scale) const {
         pango_cairo_glyph_string_path(cairo, run.glyphs->item->analysis.font, run.glyphs->glyphs);
     };
 
-    // Cairo keeps pictures of letters, which are fast but stand on whole pixels: outlines would not fit them.
-    if (m_style.outlineWidth <= 0)
+    // Cairo keeps pictures of letters, which are fast but stand on whole pixels: outlines would not fit them,
+    // and small letters would stand unevenly.
+    const bool isSmall = m_style.size * m_shrunk * scale < SMALL_LETTERS;
+    if (m_style.outlineWidth <= 0 && !isSmall)
         return eachRun(area, [&](const Run& run) {
             goTo(run);
             setSource(cairo, run);
             pango_cairo_show_glyph_string(cairo, run.glyphs->item->analysis.font, run.glyphs->glyphs);
         });
-    eachRun(area, addPath);
-    cairo_set_line_join(cairo, CAIRO_LINE_JOIN_ROUND);
-    cairo_set_line_width(cairo, m_style.outlineWidth * 2);
-    setColour(cairo, m_style.outline);
-    cairo_stroke(cairo);
+    if (m_style.outlineWidth > 0) {
+        eachRun(area, addPath);
+        cairo_set_line_join(cairo, CAIRO_LINE_JOIN_ROUND);
+        cairo_set_line_width(cairo, m_style.outlineWidth * 2);
+        setColour(cairo, m_style.outline);
+        cairo_stroke(cairo);
+    }
     eachRun(area, [&](const Run& run) {
         addPath(run);
         setSource(cairo, run);
