@@ -1,6 +1,9 @@
 #include "player/tables/LevelTables.h"
 
 #include "core/CLog.h"
+#include "core/CStringUtility.h"
+#include "core/GameDefine.h"
+#include "core/GameText.h"
 
 namespace kv {
 
@@ -10,10 +13,12 @@ i32 CharLevelTool::getUpgradeNeedExp(u32 level) {
     return -1;
 }
 
+void CharPowerLevelTemplet::loaded() {
+    nUpNeedPower *= GameDefine::CHAR_POWER_SCALE;
+}
+
 void VipTemplet::loaded() {
-    constexpr std::string_view ENTER = "#ENTER#";
-    for (auto at = szDesc.find(ENTER); at != std::string::npos; at = szDesc.find(ENTER, at))
-        szDesc.replace(at, ENTER.size(), "\n");
+    szDesc = CStringUtility::replaceAll(szDesc, GameText::SYMBOL_ENTER, GameText::SYMBOL_ENTER_REPLACE);
 }
 
 }  // namespace kv

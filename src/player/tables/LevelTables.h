@@ -31,6 +31,7 @@ struct CharPowerLevelTemplet {
 
     KV_COLUMNS(nLv, translated(szName), as("nPower", nUpNeedPower))
     u32 key() const { return nLv; }
+    void loaded();
 };
 using CharPowerLevelData = KeyedTable<CharPowerLevelTemplet>;
 

@@ -1,5 +1,7 @@
 #include "progress/tables/QuestData.h"
 
+#include "core/CStringUtility.h"
+
 namespace kv {
 
 void QuestData::init(pugi::xml_node table) {
@@ -11,8 +13,7 @@ const QuestTemplet* QuestData::getTemplet(u32 questId) {
     const auto* quest = KeyedTable::getTemplet(questId);
     if (!quest) return nullptr;
     auto& description = s_rows.at(questId).szDesc;
-    for (auto at = description.find("\\\""); at != std::string::npos; at = description.find("\\\"", at))
-        description.erase(at, 1);
+    description = CStringUtility::replaceAll(description, "\\\"", "\"");
     return quest;
 }
 
