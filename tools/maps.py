@@ -10,7 +10,7 @@ from pathlib import Path
 
 SQUARE = 48  # map pixels
 MODES = ["none", "defence", "versus", "kill-ai", "alive", "happy"]
-WALLS, WATER = "#to", "~"
+WALLS, WATER = set("#to"), set("~")
 STOPS_ALL, STOPS_TANKS = -1, -2  # kinds of blocks
 SCRIPTS = {"glow": 1, "dim": 2, "stop": 3, "remove": 4, "dialog": 6, "close": 11, "start": 12}
 FIRST_SLEEPING_ZONE = 10000
@@ -26,7 +26,7 @@ class TextMap:
     def __init__(self, path):
         head, _, rest = path.read_text(encoding="utf-8").partition("\nmap\n")
         rows, _, objects = rest.partition("\n\n")
-        self.settings = dict(line.split() for line in statements(head))
+        self.settings = dict(line.split(maxsplit=1) for line in statements(head))
         self.rows = rows.split("\n")
         self.width, self.height = len(self.rows[0]), len(self.rows)
         for number, row in enumerate(self.rows, 1):
@@ -41,11 +41,8 @@ class TextMap:
             raise MapError(f"there is no {letter} on the map")
         return found
 
-    def ground(self, x, y):
-        """Under an object lies what is to its left."""
-        while self.rows[y][x].isupper() and x > 0:
-            x -= 1
-        return "." if self.rows[y][x].isupper() else self.rows[y][x]
+    def letter(self, x, y):
+        return self.rows[y][x] if 0 <= x < self.width and 0 <= y < self.height else ""
 
 
 def statements(text):
@@ -56,15 +53,13 @@ def centre(place):
     return [SQUARE * n + SQUARE // 2 for n in place]
 
 
-def rectangles(text_map, letters):
-    """Covers the squares of these kinds with few rectangles: runs in a row, joined with equal ones below."""
+def rectangles(text_map, is_meant):
+    """Covers the squares that are meant with few rectangles: runs in a row, joined with equal ones below."""
     done = []
     growing = {}  # (left, right) of the runs in the row above: where the rectangle began
     for y in range(text_map.height + 1):
-        runs = set()
-        if y < text_map.height:
-            kinds = "".join("x" if text_map.ground(x, y) in letters else " " for x in range(text_map.width))
-            runs = {match.span() for match in re.finditer("x+", kinds)}
+        kinds = "".join("x" if is_meant(x, y) else " " for x in range(text_map.width))
+        runs = {match.span() for match in re.finditer("x+", kinds)}
         done += [(left, top, right, y) for (left, right), top in growing.items() if (left, right) not in runs]
         growing = {run: growing.get(run, y) for run in runs}
     return sorted(done)
@@ -122,8 +117,8 @@ class Objects:
             kinds = [int(n) for n in re.match(r"[ \d]*", rest)[0].split()]
             times, first, pause = (number_after(word, rest) for word in ("times", "from", "every"))
             point = len(self.enemies) + 1
-            self.enemies.append(
-                ints(point, x, y, max(times, 1), camp, first, pause, 0, number_after("wave", rest)) + int_list(kinds))
+            rule = ints(point, x, y, max(times, 1), camp, first, pause, 0, number_after("wave", rest))
+            self.enemies.append(rule + int_list(kinds))
         elif number == 0:
             self.zones.append(self.zone(letter, rest))
 
@@ -163,7 +158,8 @@ def records(parts):
 def blocks(text_map):
     parts = []
     for letters, kind in ((WALLS, STOPS_ALL), (WATER, STOPS_TANKS)):
-        for left, top, right, bottom in rectangles(text_map, letters):
+        stops = lambda x, y: text_map.letter(x, y) in letters
+        for left, top, right, bottom in rectangles(text_map, stops):
             box = [SQUARE * n for n in (left + right, top + bottom, right - left, bottom - top)]
             parts.append(ints(box[0] // 2, box[1] // 2, box[2], box[3], kind))
     return parts

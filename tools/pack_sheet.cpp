@@ -1,7 +1,9 @@
 #include <algorithm>
 #include <filesystem>
+#include <fmt/format.h>
 #include <fstream>
 #include <iterator>
+#include <optional>
 #include <pugixml.hpp>
 
 #include "platform/display/Texture.h"
@@ -9,8 +11,11 @@
 // Packs pictures into one sheet:
 //
 //     pack_sheet SHEET PICTURE.png...
+//     pack_sheet SHEET --tiles PICTURE.png
 //
 // writes SHEET.atf (the picture) and SHEET.xml (the names and places). A picture is named after its file.
+// With
+// --tiles the ground of a map is cut up: the tile in row 3, column 12 is named SHEET_03_12.
 
 namespace kv {
 namespace {
@@ -84,24 +89,39 @@ bool saveDescription(const std::vector<Part>& parts, const std::string& path) {
     return document.save_file(path.c_str(), "    ");
 }
 
-int pack(const std::string& stem, const std::vector<std::string>& files) {
-    std::vector<Part> parts;
-    for (const auto& path : files) {
-        std::ifstream file(path, std::ios::binary);
-        const std::string bytes(std::istreambuf_iterator<char>(file), {});
-        parts.push_back({std::filesystem::path(path).stem(), decodePicture(bytes)});
-        if (parts.back().pixels.isEmpty()) {
-            std::fprintf(stderr, "%s is no picture\n", path.c_str());
-            return 1;
+std::optional<Part> read(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    const std::string bytes(std::istreambuf_iterator<char>(file), {});
+    Part part{std::filesystem::path(path).stem(), decodePicture(bytes)};
+    if (!part.pixels.isEmpty()) return part;
+    std::fprintf(stderr, "%s is no picture\n", path.c_str());
+    return std::nullopt;
+}
+
+/// Neighbours share a row or column of pixels, so that no gap shows between them when they are scaled.
+std::vector<Part> tilesOf(const std::string& name, const Pixels& ground) {
+    constexpr int EDGE = 512, STEP = EDGE - 1;
+    std::vector<Part> tiles;
+    for (int row = 0; row * STEP < ground.height - 1; ++row)
+        for (int column = 0; column * STEP < ground.width - 1; ++column) {
+            Pixels tile{
+                std::min(EDGE, ground.width - column * STEP), std::min(EDGE, ground.height - row * STEP), {}};
+            for (int y = 0; y < tile.height; ++y) {
+                const auto from =
+                    ground.data.begin() + (std::ptrdiff_t(row * STEP + y) * ground.width + column * STEP) * 4;
+                tile.data.insert(tile.data.end(), from, from + tile.width * 4);
+            }
+            tiles.push_back({fmt::format("{}_{:02}_{:02}", name, row, column), std::move(tile)});
         }
-    }
+    return tiles;
+}
+
+bool pack(const std::string& stem, std::vector<Part> parts) {
     std::vector<Part*> places;
     for (Part& part : parts)
         places.push_back(&part);
     const int width = bestWidth(places), height = place(places, width);
-    return savePicture(drawn(parts, width, height), stem + ".atf") && saveDescription(parts, stem + ".xml")
-               ? 0
-               : 1;
+    return savePicture(drawn(parts, width, height), stem + ".atf") && saveDescription(parts, stem + ".xml");
 }
 
 }  // namespace
@@ -109,8 +129,16 @@ int pack(const std::string& stem, const std::vector<std::string>& files) {
 
 int main(int count, char** words) {
     if (count < 3) {
-        std::fprintf(stderr, "pack_sheet SHEET PICTURE.png...\n");
+        std::fprintf(stderr, "pack_sheet SHEET [--tiles] PICTURE.png...\n");
         return 2;
     }
-    return kv::pack(words[1], {words + 2, words + count});
+    const bool isGround = std::string_view(words[2]) == "--tiles";
+    std::vector<kv::Part> parts;
+    for (int i = isGround ? 3 : 2; i < count; ++i) {
+        auto part = kv::read(words[i]);
+        if (!part) return 1;
+        parts.push_back(std::move(*part));
+    }
+    if (isGround) parts = kv::tilesOf(std::filesystem::path(words[1]).filename(), parts.at(0).pixels);
+    return kv::pack(words[1], std::move(parts)) ? 0 : 1;
 }

@@ -3,8 +3,8 @@
 
     tables.py SHEETS_FOLDER XML_FOLDER PACKED_FILE LIST_OF_FILES
 
-Writes one XML file for each table, all of them again in one packed file in the order of order.txt, and a list of
-the pictures, sounds and maps that they name.
+Writes one XML file for each table, all of them again in one packed file in the order of order.txt, and a list
+of the pictures, sounds and maps that they name.
 """
 import re
 import struct
@@ -85,7 +85,8 @@ class Table:
     def document(self):
         rows = "".join(row_element(block.columns, row) for block in self.blocks for row in block.rows)
         element = self.name.split(".")[0]
-        return f"<?xml version='1.0' encoding='UTF-8'?>\n<game><tables><{element}>\n{rows}</{element}></tables></game>\n"
+        head = "<?xml version='1.0' encoding='UTF-8'?>\n"
+        return f"{head}<game><tables><{element}>\n{rows}</{element}></tables></game>\n"
 
 
 def row_element(columns, row):
