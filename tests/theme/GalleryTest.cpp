@@ -2,13 +2,17 @@
 
 #include "core/CommonBoxes.h"
 #include "core/GameText.h"
+#include "core/LoadRows.h"
 #include "core/Send.h"
+#include "player/CharModel.h"
+#include "player/tables/LevelTables.h"
 #include "support/Drive.h"
 #include "theme/C2DButton.h"
 #include "theme/DialogBackground.h"
 #include "theme/Labels.h"
 #include "theme/MessageBoxFrame.h"
 #include "theme/SellFrame.h"
+#include "theme/TopMenuProxy.h"
 
 namespace kv {
 namespace {
@@ -70,6 +74,15 @@ TEST(Gallery, Window) {
     window->frmPrice->lblPrice->setText("128500");
     drive.stage()->add(window);
     drive.step(500);
+    const auto bar = std::make_shared<TopFunctionsFrame>();
+    CharModel::getInstance().level = 1;
+    CharModel::getInstance().curThew = 86;
+    CharModel::getInstance().setCurrency({.m_iCash = 2360, .m_iGolden = 128500});
+    loadRows<CharLevelData>("<r><nLevel>1</nLevel><nThewMax>120</nThewMax></r>");
+    TopMenuProxy proxy(bar);
+    drive.stage()->add(bar);
+    drive.stage()->add(std::make_shared<C2DButton>(ButtonSkin_back));
+    drive.press(Drive::middleOf(*bar->frmThew->lblNum));
     drive.picture("theme-window");
 }
 

@@ -98,6 +98,10 @@ public:
         m_node->setHeight(height);
         return *this;
     }
+    Part& scaled(double scale) {
+        m_node->setScale(scale);
+        return *this;
+    }
     Part& anchored(const Anchors& anchors) {
         m_node->setAnchors(anchors);
         return *this;

@@ -1,0 +1,91 @@
+#include "theme/TopMenuProxy.h"
+
+#include "core/GUITools.h"
+#include "core/GameText.h"
+#include "core/Send.h"
+#include "player/CharModel.h"
+#include "player/CharTool.h"
+#include "player/PlayerNeeds.h"
+#include "player/tables/LevelTables.h"
+
+namespace kv {
+
+TopMenuNeeds& topMenuNeeds() {
+    static TopMenuNeeds needs;
+    return needs;
+}
+
+TopMenuProxy::TopMenuProxy(std::shared_ptr<TopFunctionsFrame> frmTop)
+    : m_frmTop(std::move(frmTop)), m_proxyMenu(topMenuNeeds().makeMenuProxy(m_frmTop->frmMenu)) {
+    showGold();
+    showCash();
+    showThew();
+    if (playerNeeds().isBlockFunc())
+        for (const auto& cell : {m_frmTop->frmCash, m_frmTop->frmGold, m_frmTop->frmThew})
+            cell->btnAddCash->setVisible(false);
+    listenToModel();
+    listenToControls();
+}
+
+TopMenuProxy::~TopMenuProxy() {
+    release();
+}
+
+void TopMenuProxy::release() {
+    m_subscriptions.endAll();
+    if (const auto menu = std::exchange(m_proxyMenu, nullptr)) menu->release();
+    GUITools::releaseChild(std::exchange(m_frmTop, nullptr));
+}
+
+void TopMenuProxy::showGold() {
+    m_frmTop->frmGold->lblNum->setText(std::to_string(CharModel::getInstance().gold));
+}
+
+void TopMenuProxy::showCash() {
+    m_frmTop->frmCash->lblNum->setText(std::to_string(CharModel::getInstance().cash));
+}
+
+void TopMenuProxy::showThew() {
+    const CharModel& character = CharModel::getInstance();
+    const auto* level = CharLevelData::getTemplet(character.level);
+    if (!level) return;
+    const bool isFull = character.curThew >= i64(level->nThewMax);
+    const auto& label = m_frmTop->frmThew->lblNum;
+    label->setText(std::to_string(character.curThew) + "/" + std::to_string(level->nThewMax));
+    label->setColour(isFull ? 0x69e4ff : 0xffffff);
+}
+
+void TopMenuProxy::listenToModel() {
+    CharModel& character = CharModel::getInstance();
+    m_subscriptions += character.getMessage(CharEvent::GOLD_CHANGE, [this] { showGold(); });
+    m_subscriptions += character.getMessage(CharEvent::CASH_CHANGE, [this] { showCash(); });
+    m_subscriptions += character.getMessage(CharEvent::THEW_CHANGE, [this] { showThew(); });
+    m_subscriptions += character.getMessage(CharEvent::LEVEL_UP, [this] { showThew(); });
+}
+
+void TopMenuProxy::listenToControls() {
+    const auto onTap = [this](const IconLabelFrame& cell, std::function<void()> action) {
+        m_subscriptions += cell.btnAddCash->on(EventType::TAP, [=](Event&) { action(); });
+    };
+    onTap(*m_frmTop->frmCash, [] { topMenuNeeds().openChargePage(); });
+    onTap(*m_frmTop->frmGold, [] { Send::sendMessage(MsgType::OPEN_GOLDHAND_VIEW); });
+    onTap(*m_frmTop->frmThew, [] { CharTool::buyThewHandle(); });
+
+    const auto showTip = [tip = m_frmTop->frmThewTip](bool isShown) {
+        tip->txtDesc->setText(GameText::TIP_397);
+        tip->setVisible(isShown);
+    };
+    const auto& cell = *m_frmTop->frmThew;
+    cell.lblNum->setTouch(Touch::ALL);
+    for (const std::shared_ptr<Node>& part :
+         std::initializer_list<std::shared_ptr<Node>>{cell.imgIcon, cell.lblNum}) {
+        m_subscriptions += part->on(EventType::PRESS, [=](Event& event) {
+            event.stop();
+            showTip(true);
+        });
+        m_subscriptions += part->on(EventType::RELEASE, [=](Event&) { showTip(false); });
+        m_subscriptions += part->on(EventType::ROLL_OUT, [=](Event&) { showTip(false); });
+    }
+}
+
+}  // namespace kv
