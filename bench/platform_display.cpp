@@ -119,20 +119,29 @@ void walkingALargeTree(benchmark::State& state) {
     }
 }
 
-/// The least that a frame costs: clearing the screen.
-void anEmptyFrame(benchmark::State& state) {
+/// As many pictures at the same places, without any tree.
+void asManyWithPlainSdl(benchmark::State& state) {
     const Screen screen;
+    const Pixels pixels = sheetPixels();
+    SDL_Texture* sheet =
+        SDL_CreateTexture(screen.renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, SHEET, SHEET);
+    SDL_UpdateTexture(sheet, nullptr, pixels.data.data(), SHEET * 4);
     for (auto _ : state) {
-        SDL_SetRenderDrawColor(screen.renderer, 0, 0, 0, 255);
         SDL_RenderClear(screen.renderer);
+        for (int i = 0; i < 4500; ++i) {
+            const SDL_Rect from{0, 0, 16, 16};
+            const SDL_FRect to{float(i % 9 * 18), float(3000 + i / 9 % 50 * 20), 16, 16};
+            SDL_RenderCopyExF(screen.renderer, sheet, &from, &to, 0, nullptr, SDL_FLIP_NONE);
+        }
         SDL_RenderFlush(screen.renderer);
     }
+    SDL_DestroyTexture(sheet);
 }
 
 // Without a graphics card the drawing is done by other threads of this program: they count.
 BENCHMARK(spritesWithPlainSdl)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
 BENCHMARK(spritesWithTheTree)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
-BENCHMARK(anEmptyFrame)->Unit(benchmark::kMicrosecond);
+BENCHMARK(asManyWithPlainSdl)->Unit(benchmark::kMicrosecond);
 BENCHMARK(walkingALargeTree)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

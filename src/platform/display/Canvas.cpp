@@ -25,8 +25,8 @@ bool isAbout(double value, double wanted) {
 }
 
 SDL_Rect pixelRect(double left, double top, double right, double bottom) {
-    const double FAR = 1 << 20;  // more than any screen has, and small enough to calculate with
-    const auto toInt = [=](double value) { return int(std::clamp(value, -FAR, FAR)); };
+    const int FAR = 1 << 20;  // more than any screen has, and small enough to calculate with
+    const auto toInt = [=](double value) { return value > -FAR ? value < FAR ? int(value) : FAR : -FAR; };
     return {toInt(left), toInt(top), std::max(0, toInt(right) - toInt(left)),
             std::max(0, toInt(bottom) - toInt(top))};
 }
@@ -78,15 +78,24 @@ double nearestEdge(double at, double scale, double offset) {
     return (std::round(scale * at + offset) - offset) / scale;
 }
 
+/// What is drawn of a texture that somebody else keeps alive.
+struct Part {
+    Texture* texture;
+    Rect region;
+
+    explicit Part(const Image& image) : texture(image.texture.get()), region(image.region) {}
+    Rect whole() const { return {0, 0, double(texture->width()), double(texture->height())}; }
+};
+
 /// The edges of a turned picture are smooth if half a pixel around it, where it fades into nothing, is drawn
 /// too. Sheets have room for that between their pictures, and beyond a whole texture all is empty.
-void takeSoftEdge(Image& image, Rect& target) {
-    const Rect r = image.region, whole = Image(image.texture).region;
+void takeSoftEdge(Part& part, Rect& target) {
+    const Rect r = part.region, whole = part.whole();
     const Rect wider{r.x - 0.5, r.y - 0.5, r.width + 1, r.height + 1};
     if (r.isEmpty() || (r != whole && wider.cutTo(whole) != wider)) return;
     const double x = target.width / r.width / 2, y = target.height / r.height / 2;
     target = {target.x - x, target.y - y, target.width + 2 * x, target.height + 2 * y};
-    image.region = wider;
+    part.region = wider;
 }
 
 }  // namespace
@@ -124,8 +133,8 @@ struct Canvas::Impl {
     bool canBeSeen(const Rect& target) const;
     Batch::Corners cornersOf(const Rect& target) const;
     SDL_Color premultiplied(Colour colour) const;
-    bool colour(Image& image, Colour& tint) const;
-    void quad(const Image& image, const Rect& target, Colour tint);
+    void colour(Part& part, Colour& tint) const;
+    void quad(Texture& texture, const Rect& region, const Rect& target, Colour tint);
 
     // Groups that are drawn as one picture.
     bool openGroup(const Node& node, const SDL_Rect& place, Level inside);
@@ -176,18 +185,18 @@ Pixels Canvas::read() {
 
 void Canvas::draw(const Image& image, const Rect& target, Colour tint) {
     if (!image || !m_impl->canBeSeen(target)) return;
-    Image part = image;
+    Part part(image);
     Rect place = target;
-    if (!m_impl->colour(part, tint)) return;
+    m_impl->colour(part, tint);
     if (!isUpright(matrix()) && m_impl->level().smooth) takeSoftEdge(part, place);
-    m_impl->quad(part, place, tint);
+    m_impl->quad(*part.texture, part.region, place, tint);
 }
 
 void Canvas::drawNineSlice(const Image& image, const NineSlice& slices, const Rect& target, Colour tint) {
     if (!image || !m_impl->canBeSeen(target)) return;
-    Image coloured = image;
-    if (!m_impl->colour(coloured, tint)) return;
-    const Rect &r = coloured.region, &middle = slices.middle;
+    Part part(image);
+    m_impl->colour(part, tint);
+    const Rect &r = part.region, &middle = slices.middle;
     auto columns = strips(r.width, middle.x, middle.right(), target.x, target.width, slices.repeats);
     auto rows = strips(r.height, middle.y, middle.bottom(), target.y, target.height, false);
     if (const Matrix& m = matrix(); isUpright(m)) {
@@ -199,15 +208,14 @@ void Canvas::drawNineSlice(const Image& image, const NineSlice& slices, const Re
     }
     for (const Strip& y : rows)
         for (const Strip& x : columns)
-            m_impl->quad(
-                {coloured.texture, {r.x + x.from, r.y + y.from, x.fromEnd - x.from, y.fromEnd - y.from}},
-                {x.to, y.to, x.toEnd - x.to, y.toEnd - y.to}, tint);
+            m_impl->quad(*part.texture, {r.x + x.from, r.y + y.from, x.fromEnd - x.from, y.fromEnd - y.from},
+                         {x.to, y.to, x.toEnd - x.to, y.toEnd - y.to}, tint);
 }
 
 void Canvas::fill(const Rect& target, Colour colour) {
     const auto& level = m_impl->level();
+    if (!m_impl->canBeSeen(target)) return;
     if (level.colours) colour = applyMatrix(colour, *level.colours);
-    if (target.isEmpty()) return;
     m_impl->batch.add(nullptr, {}, m_impl->cornersOf(target), m_impl->premultiplied(colour), level.clip);
 }
 
@@ -240,23 +248,24 @@ SDL_Color Canvas::Impl::premultiplied(Colour colour) const {
             level().adds ? u8(0) : weighted(255)};
 }
 
-/// Puts an image and its tint under the colour matrix that holds here. False where nothing of it is left.
-bool Canvas::Impl::colour(Image& image, Colour& tint) const {
-    if (!level().colours) return true;
+/// Puts a picture and its tint under the colour matrix that holds here.
+void Canvas::Impl::colour(Part& part, Colour& tint) const {
+    if (!level().colours) return;
     const float red = float(tint.red) / 255, green = float(tint.green) / 255, blue = float(tint.blue) / 255;
     const ColourMatrix tinted{red, 0, 0, 0, 0, 0, green, 0, 0, 0, 0, 0, blue, 0, 0, 0, 0, 0, 1, 0};
-    image = image.texture->m_onCard->coloured(image, combined(*level().colours, tinted), drawing);
+    part.texture = part.texture->m_onCard->coloured(part.texture->pixels(), part.region,
+                                                    combined(*level().colours, tinted), drawing);
+    part.region = part.whole();
     tint = {0xffffff, tint.alpha / 255.0};
-    return bool(image);
 }
 
-void Canvas::Impl::quad(const Image& image, const Rect& target, Colour tint) {
-    if (image.region.isEmpty() || target.isEmpty() || image.texture->pixels().isEmpty()) return;
+void Canvas::Impl::quad(Texture& texture, const Rect& region, const Rect& target, Colour tint) {
+    if (region.isEmpty() || target.isEmpty() || texture.pixels().isEmpty()) return;
     const Matrix& m = level().matrix;
-    const double scaleX = std::hypot(m.a, m.b) * target.width / image.region.width;
-    const double scaleY = std::hypot(m.c, m.d) * target.height / image.region.height;
-    const auto& copy =
-        image.texture->m_onCard->copyFor(renderer, image, std::max(scaleX, scaleY), level().smooth);
+    const double scaleX = std::sqrt(m.a * m.a + m.b * m.b) * target.width / region.width;
+    const double scaleY = std::sqrt(m.c * m.c + m.d * m.d) * target.height / region.height;
+    const auto& copy = texture.m_onCard->copyFor(renderer, texture.pixels(), region, std::max(scaleX, scaleY),
+                                                 level().smooth);
     Batch::Corners corners = cornersOf(target);
     if (!copy.texture) return batch.add(nullptr, {}, corners, premultiplied(MISSING), level().clip);
 
@@ -266,7 +275,7 @@ void Canvas::Impl::quad(const Image& image, const Rect& target, Colour tint) {
         for (Point& corner : corners)
             corner = corner + moved;
     }
-    batch.add(copy.texture, copy.source(image.region), corners, premultiplied(tint), level().clip);
+    batch.add(copy.texture, copy.source(region), corners, premultiplied(tint), level().clip);
 }
 
 // ---- the tree

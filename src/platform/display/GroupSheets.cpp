@@ -34,10 +34,11 @@ GroupSheets::Sheet* GroupSheets::take(int width, int height, u64 drawing) {
 }
 
 void GroupSheets::dropUnused(u64 drawing) {
-    while (!m_sheets.empty() && m_sheets.front().lastUsed + KEPT_DRAWINGS < drawing) {
-        SDL_DestroyTexture(m_sheets.front().texture);
-        m_sheets.pop_front();
-    }
+    std::erase_if(m_sheets, [&](const Sheet& sheet) {
+        if (sheet.lastUsed + KEPT_DRAWINGS >= drawing) return false;
+        SDL_DestroyTexture(sheet.texture);
+        return true;
+    });
 }
 
 }  // namespace kv

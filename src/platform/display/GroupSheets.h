@@ -25,6 +25,7 @@ public:
     /// At least that large, and not cleared. Nothing where the graphics card has no room left.
     Sheet* take(int width, int height, u64 drawing);
     void giveBack(Sheet& sheet) { sheet.isTaken = false; }
+    /// Between two drawings, when none is taken.
     void dropUnused(u64 drawing);
 
 private:

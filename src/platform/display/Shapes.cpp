@@ -37,8 +37,7 @@ Size Picture::measure(std::optional<double>) {
 
 NineSlice Picture::nineSlice() const {
     if (m_middle) return {*m_middle};
-    const bool isWhole = m_image == Image(m_image.texture);
-    return isWhole ? m_image.texture->pixels().slices : NineSlice{};
+    return m_image.isWhole() ? m_image.texture->pixels().slices : NineSlice{};
 }
 
 void Picture::paint(Canvas& canvas) {

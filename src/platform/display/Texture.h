@@ -73,6 +73,9 @@ struct Image {
           region(texture ? Rect{0, 0, double(texture->width()), double(texture->height())} : Rect{}) {}
     Image(std::shared_ptr<Texture> sheet, const Rect& part) : texture(std::move(sheet)), region(part) {}
     explicit operator bool() const { return texture != nullptr; }
+    bool isWhole() const {
+        return texture && region == Rect{0, 0, double(texture->width()), double(texture->height())};
+    }
     friend bool operator==(const Image&, const Image&) = default;
 };
 

@@ -121,32 +121,30 @@ void Texture::OnCard::clear() {
     m_copies.clear();
 }
 
-const CardCopy& Texture::OnCard::copyFor(const LivingRenderer& renderer, const Image& image, double scale,
-                                         bool smooth) {
+const CardCopy& Texture::OnCard::copyFor(const LivingRenderer& renderer, const Pixels& pixels,
+                                         const Rect& part, double scale, bool smooth) {
     if (m_renderer != renderer.number()) {
         clear();
         m_renderer = renderer.number();
     }
-    const Pixels& pixels = image.texture->pixels();
-    const CardCopy::Way way{halvingsFor(scale, pixels, renderer.largestSide()), smooth,
-                            image.region.x < 0 ? 1 : 0};
+    const CardCopy::Way way{halvingsFor(scale, pixels, renderer.largestSide()), smooth, part.x < 0 ? 1 : 0};
     for (const CardCopy& copy : m_copies)
         if (copy.way == way) return copy;
     return m_copies.emplace_back(makeCopy(renderer, pixels, way));
 }
 
-Image Texture::OnCard::coloured(const Image& part, const ColourMatrix& matrix, u64 drawing) {
+Texture* Texture::OnCard::coloured(const Pixels& pixels, const Rect& part, const ColourMatrix& matrix,
+                                   u64 drawing) {
     for (Coloured& each : m_coloured)
-        if (each.region == part.region && each.matrix == matrix) {
+        if (each.part == part && each.matrix == matrix) {
             each.lastUsed = drawing;
-            return each.image;
+            return each.texture.get();
         }
     std::erase_if(m_coloured, [&](const Coloured& each) { return each.lastUsed + 100 < drawing; });
-    Pixels pixels = cutOut(part.texture->pixels(), part.region);
-    if (pixels.isEmpty()) return {};
-    applyMatrix(pixels, matrix);
-    return m_coloured.emplace_back(part.region, matrix, std::make_shared<Texture>(std::move(pixels)), drawing)
-        .image;
+    Pixels changed = cutOut(pixels, part);
+    applyMatrix(changed, matrix);
+    m_coloured.push_back({part, matrix, std::make_unique<Texture>(std::move(changed)), drawing});
+    return m_coloured.back().texture.get();
 }
 
 }  // namespace kv

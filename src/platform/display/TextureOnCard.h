@@ -55,19 +55,20 @@ struct Texture::OnCard {
     OnCard& operator=(const OnCard&) = delete;
     ~OnCard() { clear(); }
 
-    /// `scale` is the size of the image's pixels on the screen. The copy has no texture when the card has no
-    /// room for it.
-    const CardCopy& copyFor(const LivingRenderer& renderer, const Image& image, double scale, bool smooth);
+    /// To draw this part of the pixels, which may reach a little beyond them. `scale` is their size on the
+    /// screen. The copy has no texture when the card has no room for it.
+    const CardCopy& copyFor(const LivingRenderer& renderer, const Pixels& pixels, const Rect& part,
+                            double scale, bool smooth);
 
     /// A part of the picture after a colour matrix. `drawing` counts up: what was not asked for during the
     /// last hundred is forgotten.
-    Image coloured(const Image& part, const ColourMatrix& matrix, u64 drawing);
+    Texture* coloured(const Pixels& pixels, const Rect& part, const ColourMatrix& matrix, u64 drawing);
 
 private:
     struct Coloured {
-        Rect region;
+        Rect part;
         ColourMatrix matrix;
-        Image image;
+        std::unique_ptr<Texture> texture;
         u64 lastUsed;
     };
     void clear();
