@@ -29,7 +29,8 @@ Batch::Batch(SDL_Renderer* renderer)
       m_blend(SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
                                          SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
                                          SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD)) {
-    // SDL's own software renderer has no blending of that kind: there, soft edges are a little dark.
+    // SDL's own software renderer, for machines that have nothing better, can't blend like that: it shows
+    // soft edges a little dark, and no light that is added.
     if (SDL_SetRenderDrawBlendMode(renderer, m_blend) != 0) m_blend = SDL_BLENDMODE_BLEND;
     setClip(EVERYTHING);
 }

@@ -11,6 +11,8 @@ namespace kv {
 
 namespace {
 
+constexpr int SMALLEST_WIDTH = 640;  // that a player can make the window
+
 constexpr std::pair<SDL_Keycode, Key> KEYS[] = {
     {SDLK_ESCAPE, Key::BACK},   {SDLK_AC_BACK, Key::BACK},
     {SDLK_RETURN, Key::ENTER},  {SDLK_KP_ENTER, Key::ENTER},
@@ -126,6 +128,7 @@ Window::Window(const Options& options, std::shared_ptr<Stage> stage)
         logLine("Nothing to draw with: {}", SDL_GetError());
         return;
     }
+    if (!options.headless) SDL_SetWindowMinimumSize(m_impl->window, SMALLEST_WIDTH, SMALLEST_WIDTH * 9 / 16);
     SDL_StopTextInput();
     m_impl->canvas = std::make_unique<Canvas>(m_impl->renderer);
     const Size pixels = m_impl->pixels();
