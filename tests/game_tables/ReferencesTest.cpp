@@ -2,6 +2,7 @@
 #include <set>
 
 #include "game_tables/SampleTables.h"
+#include "progress/tables/GuideTables.h"
 
 namespace kv {
 namespace {
@@ -158,6 +159,28 @@ TEST(SampleTables, ChainsComeToAnEnd) {
             EXPECT_LE(length, follows.size()) << table << ": " << first << " leads back to itself";
         }
     }
+}
+
+TEST(SampleTables, GuidesNameKnownScreens) {
+    const std::set<std::string> known = {GuideWindowDefine::MAIN,
+                                         GuideWindowDefine::BATTLE,
+                                         GuideWindowDefine::PVP_MAIN,
+                                         GuideWindowDefine::SELF_INFO,
+                                         GuideWindowDefine::TANK_LIST,
+                                         GuideWindowDefine::QUEST,
+                                         GuideWindowDefine::TANK_VIEW,
+                                         GuideWindowDefine::INSTANCE,
+                                         GuideWindowDefine::EQUIP_INFO,
+                                         GuideWindowDefine::CHEST,
+                                         GuideWindowDefine::CHALLENGE,
+                                         GuideWindowDefine::STATION_DETAIL,
+                                         GuideWindowDefine::TECH_CENTER,
+                                         GuideWindowDefine::RANK_ENTRANCE,
+                                         GuideWindowDefine::CLEAR_MAP_RECORD};
+    for (const char* table : {"QuestGuide_table", "DirectTemplate_table"})
+        for (const auto& row : rowsOf(table))
+            for (const auto& name : split(row.at("szUI"), ','))
+                EXPECT_TRUE(known.contains(name)) << table << ": " << name;
 }
 
 TEST(SampleTables, SourcesOfAnItemDropIt) {

@@ -9,6 +9,43 @@ inline constexpr i32 QUEST = 1;
 inline constexpr i32 CONDITION = 2;
 }  // namespace GuideType
 
+/// How guides name what is on top of the screen.
+struct GuideWindowDefine {
+    // screens without a window over them
+    static constexpr const char* MAIN = "Main";
+    static constexpr const char* BATTLE = "Battle";
+    static constexpr const char* PVP_MAIN = "PvpMain";
+    static constexpr const char* SELF_INFO = "SelfInfo";
+
+    // windows
+    static constexpr const char* TANK_LIST = "TankList";
+    static constexpr const char* QUEST = "Quest";
+    static constexpr const char* TANK_VIEW = "TankView";
+    static constexpr const char* CHOISE_TANK = "ChoiseTank";
+    static constexpr const char* INSTANCE = "Instance";
+    static constexpr const char* EQUIP_INFO = "EquipInfo";
+    static constexpr const char* CHEST = "Chest";
+    static constexpr const char* CHALLENGE = "Sports";
+    static constexpr const char* CHALLENGE_SELECT_TANK = "SportsChoiseTeam";
+    static constexpr const char* STATION_DETAIL = "Station";
+    static constexpr const char* TANK_USE_EXP = "TankUpdate";
+    static constexpr const char* SELECT_ASSIST_TANK = "ChoiseAides";
+    static constexpr const char* TECH_CENTER = "TechCenter";
+    static constexpr const char* BATTLE_RESEARCH = "BattleResearch";
+    static constexpr const char* RANK_ENTRANCE = "RankEnter";
+    static constexpr const char* CHAR_POWER_RANK = "CharPowerRank";
+    static constexpr const char* TANK_RANK = "TankRank";
+
+    /// No screen: a step that begins with it forgets the stage that was chosen last.
+    static constexpr const char* CLEAR_MAP_RECORD = "ClearMapRecord";
+};
+
+/// How the function menu of a screen must stand.
+struct UIState {
+    static constexpr const char* MENU_OPEN = "menuOpen";
+    static constexpr const char* MENU_CLOSE = "menuClose";
+};
+
 /// A step of a guide that points at something on the screen. Steps belong to a quest and its state, or to a
 /// condition such as a first mail.
 struct QuestGuideTemplet {
