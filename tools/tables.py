@@ -257,7 +257,8 @@ def main(sheets, xml_folder, packed_file, list_of_files):
     Path(packed_file).parent.mkdir(parents=True, exist_ok=True)
     Path(packed_file).write_bytes(zlib.compress(packed, 9))
     files = named_files(Path(sheets) / "files.txt", tables)
-    Path(list_of_files).write_text("".join("\t".join((*file, words)) + "\n" for file, words in files.items()))
+    lines = ("\t".join((*file, words)) + "\n" for file, words in files.items())
+    Path(list_of_files).write_text("".join(lines), encoding="utf-8")
 
 
 if __name__ == "__main__":

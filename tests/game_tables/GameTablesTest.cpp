@@ -5,6 +5,7 @@
 #include "game_tables/SampleTables.h"
 #include "platform/base/Log.h"
 #include "platform/base/Types.h"
+#include "resources/load/Inflate.h"
 
 namespace kv {
 namespace {
@@ -20,6 +21,18 @@ TEST(GameTables, ReadEveryColumnOfTheSampleFiles) {
         table.init(element);
     }
     EXPECT_THAT(log, testing::IsEmpty());
+}
+
+TEST(GameTables, PackedFileHasThemInTheirOrder) {
+    const auto records = inflateWhole(contentOf(BUILT + "/server/res/xml/tables.dat"));
+    ASSERT_TRUE(records);
+    std::size_t at = 0;
+    for (const auto& table : gameTables()) {
+        const std::string document = contentOf(BUILT + "/app/" + std::string(table.file));
+        EXPECT_EQ(records->substr(at + 6, document.size()), document) << table.name;
+        at += 6 + document.size();
+    }
+    EXPECT_EQ(at, records->size());
 }
 
 bool isChinese(const std::string& text) {
