@@ -12,9 +12,12 @@ namespace {
 /// The face of a button ends above its side: its middle lies above the picture's.
 constexpr double FACE_HEIGHT = 0.9;
 
-Filters only(const ColourMatrix& matrix, bool isWanted) {
-    return isWanted ? Filters{matrix} : Filters{};
-}
+/// How far a pressed button sinks.
+constexpr double SINKS = 4;
+
+/// A caption in a disabled button is toned down too.
+const Filters FADED{ColourMatrix{0.25f, 0.46f, 0.09f, 0, 0, 0.25f, 0.46f, 0.09f, 0, 0,
+                                 0.25f, 0.46f, 0.09f, 0, 0, 0,     0,     0,     1, 0}};
 
 /// Letters that look right on a button of that height.
 double captionSize(double height) {
@@ -32,11 +35,6 @@ void showIn(Picture& picture, const Rect& room) {
 }
 
 }  // namespace
-
-const ColourMatrix SkinFilters::PRESSED{0.78f,  -0.04f, -0.04f, 0, 0, -0.06f, 0.72f, -0.06f, 0, 0,
-                                        -0.06f, -0.06f, 0.74f,  0, 0, 0,      0,     0,      1, 0};
-const ColourMatrix SkinFilters::FADED{0.2f, 0.42f, 0.08f, 0, 0, 0.2f, 0.42f, 0.08f, 0, 0,
-                                      0.2f, 0.42f, 0.08f, 0, 0, 0,    0,     0,     1, 0};
 
 void CaptionedSkin::wearOn(Button& button) {
     button.setSkin(std::static_pointer_cast<ButtonSkin>(shared_from_this()));
@@ -71,15 +69,15 @@ void CaptionedSkin::take(Label& caption) {
         caption.setShrinking(!place.isBeside);
     }
     if (place.isBeside) caption.setTouch(Touch::ALL);  // whoever taps the words means the box
-    if (m_face) dressCaption(caption, *m_face);
+    dressCaption(caption, m_face);
 }
 
-void CaptionedSkin::showCaptions(std::optional<Face> face, ButtonState state) {
+void CaptionedSkin::showCaptions(Face face, const std::function<void(Label&)>& inThisState) {
     const bool isNewFace = face != m_face;
     m_face = face;
     for (const auto& caption : captions()) {
-        if (face && isNewFace) dressCaption(*caption, *face);
-        caption->setAlpha(state == ButtonState::DISABLED ? 0.65 : 1);
+        if (isNewFace) dressCaption(*caption, face);
+        inThisState(*caption);
     }
 }
 
@@ -99,19 +97,22 @@ void PictureSkin::showState(ButtonState state, bool) {
     if (m_look.disabledPicture)
         m_picture->setSource(ui(isDisabled ? m_look.disabledPicture : m_look.picture));
 
-    m_picture->setFilters(only(SkinFilters::PRESSED, isPressed));
-    m_sign->setFilters(only(SkinFilters::PRESSED, isPressed));
-    m_icon->setFilters(only(SkinFilters::PRESSED, isPressed && m_look.pressesIcon));
-    setFilters(only(SkinFilters::FADED, isDisabled && !m_look.disabledPicture));
-    showCaptions(m_look.face, state);
+    m_picture->setFilters(isPressed ? pressedFilters(m_look.face) : Filters{});
+    m_sign->setFilters(isPressed ? pressedFilters(Face::SIGN) : Filters{});
+    m_icon->setFilters(isPressed && m_look.pressesIcon ? pressedFilters(Face::SIGN) : Filters{});
+    setFilters(isDisabled && !m_look.disabledPicture ? fadedFilters(m_look.face) : Filters{});
+    setPivot({0, isPressed ? -SINKS : 0});
+    showCaptions(m_look.face, [&](Label& caption) {
+        caption.setPivot({0, isPressed ? -SINKS : 0});
+        // Glows that a layout has given to a caption stay.
+        if (caption.filters().empty() || caption.filters() == FADED)
+            caption.setFilters(isDisabled ? FADED : Filters{});
+    });
 }
 
 CaptionedSkin::CaptionPlace PictureSkin::captionPlace() const {
-    const auto [width, height] = m_look.size;
-    return {{.left = m_look.captionMargin,
-             .right = m_look.captionMargin,
-             .top = 0,
-             .bottom = height * (1 - FACE_HEIGHT)},
+    const double height = m_look.size.height, margin = m_look.captionMargin.value_or(height * 0.18);
+    return {{.left = margin, .right = margin, .top = 0, .bottom = height * (1 - FACE_HEIGHT)},
             captionSize(height)};
 }
 
@@ -119,7 +120,7 @@ void PictureSkin::arrange() {
     const Rect all{0, 0, width(), height()}, face{0, 0, width(), height() * FACE_HEIGHT};
     showIn(*m_picture, all);
     if (m_look.isMirrored) {
-        m_picture->setPivot({m_picture->width(), 0});
+        m_picture->setPivot({m_picture->image().region.width, 0});
         m_picture->setScaleX(-1);
     }
     showIn(*m_sign, face);
@@ -144,12 +145,14 @@ void ToggleSkin::showState(ButtonState state, bool isSelected) {
     m_resting->setVisible(!isSelected || isMark);
     m_selected->setVisible(isSelected || (isMark && isPressed));
     m_selected->setAlpha(isMark && isSelected && state == ButtonState::OVER ? 0.22 : 1);
-    m_resting->setFilters(only(SkinFilters::PRESSED, isPressed && m_look.kind == ToggleLook::Kind::SWITCH));
+    m_resting->setFilters(isPressed && m_look.kind == ToggleLook::Kind::SWITCH ? pressedFilters(Face::SIGN)
+                                                                               : Filters{});
     setAlpha(state == ButtonState::DISABLED ? m_look.disabledAlpha : 1);
-    if (isMark)
-        showCaptions({}, state);
-    else
-        showCaptions(isSelected ? m_look.selectedFace : m_look.face, state);
+    const bool isGone = state == ButtonState::DISABLED && m_look.disabledAlpha == 0;
+    showCaptions(isGone       ? Face::RESTING
+                 : isSelected ? m_look.selectedFace
+                              : m_look.face,
+                 [&](Label& caption) { caption.setAlpha(state == ButtonState::DISABLED ? 0.5 : 1); });
 }
 
 CaptionedSkin::CaptionPlace ToggleSkin::captionPlace() const {

@@ -7,13 +7,6 @@
 
 namespace kv {
 
-/// What a skin does to its pictures. None of them shifts colours, so they can lie upon each other.
-struct SkinFilters {
-    static const ColourMatrix PRESSED;
-    /// Tones a picture down before its button turns grey, or a golden one would become white.
-    static const ColourMatrix FADED;
-};
-
 /// A skin that also takes care of the captions on its button.
 class CaptionedSkin : public ButtonSkin {
 public:
@@ -30,13 +23,13 @@ protected:
         bool isBeside = false;
     };
     virtual CaptionPlace captionPlace() const = 0;
-    void showCaptions(std::optional<Face> face, ButtonState state);
+    void showCaptions(Face face, const std::function<void(Label&)>& inThisState);
 
 private:
     std::vector<std::shared_ptr<Label>> captions() const;
     void take(Label& caption);
 
-    std::optional<Face> m_face;
+    Face m_face = Face::SIGN;
 };
 
 /// Dresses a push button.

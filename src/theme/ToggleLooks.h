@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/display/Geometry.h"
-#include "theme/Caption.h"
+#include "theme/Face.h"
 
 namespace kv {
 
@@ -32,7 +32,7 @@ inline constexpr ToggleLook RadioButtonChatChannel{
 inline constexpr ToggleLook RadioButtonInstanceEasy{
     {228, 80}, "public/blank.png", "instance/btnEasy.png", Face::RESTING, Face::GREEN};
 inline constexpr ToggleLook RadioButtonInstanceDiffcult{
-    {245, 80}, "public/blank.png", "instance/btnDiffcult.png", Face::RESTING, Face::BLUE, 0};
+    {245, 80}, "public/blank.png", "instance/btnDiffcult.png", Face::RESTING, Face::GOLD, 0};
 inline constexpr ToggleLook RadioButtonInstanceHero{{213, 80},     "public/blank.png", "instance/btnHero.png",
                                                     Face::RESTING, Face::GOLD,         0};
 
@@ -40,10 +40,14 @@ inline constexpr ToggleLook RadioButtonInstanceHero{{213, 80},     "public/blank
 inline constexpr ToggleLook RadioButton1_1{.size = {51, 51},
                                            .picture = "public/radio1_1.png",
                                            .selectedPicture = "public/radio1_2.png",
+                                           .face = Face::PANEL,
+                                           .selectedFace = Face::PANEL,
                                            .kind = ToggleLook::Kind::MARK};
 inline constexpr ToggleLook CheckBoxTick{.size = {64, 64},
                                          .picture = "public/check_off.png",
                                          .selectedPicture = "public/check_on.png",
+                                         .face = Face::PANEL,
+                                         .selectedFace = Face::PANEL,
                                          .kind = ToggleLook::Kind::MARK};
 /// A switch that is selected while it is off.
 inline constexpr ToggleLook CheckBoxSkin1{.size = {160, 64},

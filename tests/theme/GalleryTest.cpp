@@ -1,15 +1,13 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "core/CommonBoxes.h"
+#include "core/FontDefine.h"
 #include "core/GameText.h"
 #include "core/LoadRows.h"
 #include "core/Send.h"
 #include "player/CharModel.h"
 #include "player/tables/LevelTables.h"
 #include "support/Drive.h"
-#include "theme/C2DButton.h"
-#include "theme/DialogBackground.h"
-#include "theme/Labels.h"
 #include "theme/MessageBoxFrame.h"
 #include "theme/SellFrame.h"
 #include "theme/TopMenuProxy.h"
@@ -17,31 +15,174 @@
 namespace kv {
 namespace {
 
-TEST(Gallery, Buttons) {
-    setPictureFolders({std::string(KV_SOURCE_DIR) + "/build/app"});
-    Drive drive;
-    const auto back = std::make_shared<Picture>(ui("login/background.png"));
-    drive.stage()->add(back);
-    const ButtonLook* looks[] = {&Btn_2_3, &Btn_2_7,         &Btn_3_1,          &Btn_2_2, &Btn_2_4, &Btn_2_1,
-                                 &Btn_2_8, &Btn_180_75_blue, &Btn_180_75_green, &Btn_6_2, &Btn_4_1};
-    double y = 20;
-    for (const auto* look : looks) {
-        double x = 40;
-        for (int state = 0; state < 3; ++state) {
-            auto button = part<C2DButton>(*look, "领取奖励").at(x, y).node();
-            drive.stage()->add(button);
-            auto typed = std::static_pointer_cast<C2DButton>(button);
-            if (state == 1) typed->skin()->showState(ButtonState::DOWN, false);
-            if (state == 2) typed->setEnabled(false);
-            x += look->size.width + 20;
+// Pages that show everything the theme has, for people to look at: build/shots/theme-*.png, at full size and
+// at half of it.
+
+class Gallery : public testing::Test {
+protected:
+    Gallery() { setPictureFolders({KV_SOURCE_DIR "/build/app"}); }
+
+    /// The page in a window of that width, and `touch` for what a player does there.
+    static void shoot(const std::string& name, const std::function<std::shared_ptr<Node>()>& makePage) {
+        for (const int width : {1920, 960}) {
+            Drive drive(width, width * 9 / 16);
+            const auto page = makePage();
+            page->setScale(width / 1920.0);
+            drive.stage()->add(page);
+            drive.step(500);
+            drive.picture("theme-" + name + (width == 1920 ? "" : "-small"));
         }
-        y += look->size.height + 8;
     }
-    drive.picture("theme-buttons");
+};
+
+/// A page on the dark of a hangar, with a heading.
+std::shared_ptr<Node> makePage(const std::string& title, std::initializer_list<AnyPart> parts) {
+    return part<Node>()
+        .sized(1920, 1080)
+        .with({
+            part<C2DImage>(ui("createchar/background.png")).sized(1920, 1080),
+            part<Box>(Colour{0x0a1826, 0.75}).sized(1920, 1080),
+            part<wTitle>(title).at(40, 10).set(&Label::setFontSize, 48),
+            part<Node>().with(parts),
+        })
+        .node();
 }
 
-TEST(Gallery, Boxes) {
-    setPictureFolders({std::string(KV_SOURCE_DIR) + "/build/app"});
+enum class Look { UP, DOWN, DISABLED };
+
+/// A button as it looks in that state.
+AnyPart buttonIn(Look state, const ButtonLook& look, const std::string& caption, double x, double y,
+                 const std::string& icon = "") {
+    auto button = part<C2DButton>(look, caption).at(x, y);
+    const auto control = std::static_pointer_cast<C2DButton>(button.node());
+    control->setIcon(icon);
+    if (state == Look::DOWN) control->skin()->showState(ButtonState::DOWN, false);
+    if (state == Look::DISABLED) control->setEnabled(false);
+    return button;
+}
+
+/// One colour in all its sizes: the main action, dialogs, rows.
+Part<Node> buttonColumn(double x, const std::string& title, const ButtonLook* const (&looks)[4],
+                        const char* const (&captions)[3]) {
+    auto column = part<Node>().at(x, 112).with({
+        part<C2DImage>(ui("public/card.png")).sized(596, 944),
+        part<TextLabel>(title)
+            .at(32, 22)
+            .set(&Label::setFontSize, 26)
+            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE),
+    });
+    for (const Look state : {Look::UP, Look::DOWN, Look::DISABLED}) {
+        const double row = double(state);
+        column.with({
+            buttonIn(state, *looks[0], captions[0], 32, 84 + row * 152),
+            buttonIn(state, *looks[3], "", 470, 104 + row * 152, ui("icon/i15_plus.png")),
+            buttonIn(state, *looks[1], captions[1], 32, 560 + row * 116),
+            buttonIn(state, *looks[2], captions[2], 340, 570 + row * 116),
+        });
+    }
+    return column;
+}
+
+TEST_F(Gallery, Buttons) {
+    shoot("buttons", [] {
+        return makePage(
+            "界面套件",
+            {
+                buttonColumn(34, "奖励 · 主要操作", {&Btn_2_3, &Btn_2_2, &Btn_4_5, &Btn_4_7},
+                             {"领取奖励", "升级", "领取"}),
+                buttonColumn(662, "出发 · 确认", {&Btn_2_7, &Btn_2_4, &Btn_223_83_green, &Btn_4_7},
+                             {"开始战斗", "出战", "前往"}),
+                buttonColumn(1290, "普通操作", {&Btn_3_1, &Btn_2_6, &Btn_180_75_blue, &Btn_B1_9},
+                             {"返回基地", "取消", "详情"}),
+            });
+    });
+}
+
+/// Each look as it is at rest, pressed and disabled, one after the other, from left to right and downwards.
+std::shared_ptr<Node> statesOf(const std::vector<const ButtonLook*>& looks) {
+    constexpr double GAP = 10, WIDTH = 1890, TOP = 84;
+    const auto page = std::make_shared<Node>();
+    double x = GAP, y = TOP, rowHeight = 0;
+    for (const ButtonLook* look : looks) {
+        const double needed = 3 * (look->size.width + GAP);
+        if (x + needed > WIDTH) {
+            x = GAP;
+            y += rowHeight + GAP;
+            rowHeight = 0;
+        }
+        const bool hasCaption = look->face != Face::SIGN && !look->sign && look->size.width > 130;
+        const char* captions[] = {"领取奖励", "Nhận thưởng", "领取奖励"};
+        const bool hasIcon = look == &Btn_blank || look == &ButtonSkin1_17_2 ||
+                             (look->face == Face::BLUE && !hasCaption && !look->sign);
+        const std::string icon = hasIcon ? ui("icon/i15_plus.png") : "";
+        for (const Look state : {Look::UP, Look::DOWN, Look::DISABLED}) {
+            page->add(buttonIn(state, *look, hasCaption ? captions[int(state)] : "", x, y, icon).node());
+            x += look->size.width + GAP;
+        }
+        x += 2 * GAP;
+        rowHeight = std::max(rowHeight, look->size.height);
+    }
+    return page;
+}
+
+TEST_F(Gallery, EveryButton) {
+    shoot("buttons-1", [] {
+        return makePage(
+            "按钮：常态、按下、停用",
+            {statesOf({&Btn_2_3, &Btn_2_7, &Btn_3_1, &Btn_2_2, &Btn_2_4, &Btn_2_6, &Btn_2_1, &Btn_2_8,
+                       &Btn_5_1, &Btn_4_5, &Btn_223_83_green, &Btn_180_75_blue, &Btn_180_75_green,
+                       &Btn_ActAwardGet_2, &ButtonSkin1_2_3, &Btn_6_1, &Btn_6_5, &Btn_6_2})});
+    });
+    shoot("buttons-2", [] {
+        return makePage(
+            "按钮：常态、按下、停用",
+            {statesOf({&Btn_6_6, &Btn_4_1, &Btn_4_6, &Btn_Act, &Btn_4_7, &Btn_B1_9, &Btn_2_5, &ButtonSkin2,
+                       &BtnClose, &BtnClose_2, &ButtonSkin_back, &Btn_add, &Btn_reduce, &Btn_setting,
+                       &Btn_shopPagePre, &Btn_shopPageNext, &BtnLock, &BtnKick, &Btn_buy_meterial})});
+    });
+    shoot("buttons-3", [] {
+        return makePage(
+            "按钮：常态、按下、停用",
+            {statesOf({&ButtonSkinLeft, &ButtonSkinRight, &ButtonSkinPageLeft, &ButtonSkinPageRight, &Btn_4_8,
+                       &Btn_ActAwardGet, &Btn_ActAwardGet_2, &ButtonSkin1_2_3, &Btn_6_1, &Btn_6_5, &Btn_6_2,
+                       &Btn_blank, &ButtonSkin1_17_2})});
+    });
+}
+
+/// A tab, radio button or check box in all its states: at rest, pressed, disabled, and the same selected.
+template <class Control>
+Part<Node> togglesOf(const ToggleLook& look, const std::string& caption, double x, double y, double pitch) {
+    auto row = part<Node>().at(x, y);
+    for (int i = 0; i < 6; ++i) {
+        const auto control = std::make_shared<Control>(look, caption);
+        control->setX(i * pitch);
+        control->setSelected(i > 2);
+        if (i % 3 == 1) control->skin()->showState(ButtonState::DOWN, control->isSelected());
+        if (i % 3 == 2) control->setEnabled(false);
+        row.with({control});
+    }
+    return row;
+}
+
+TEST_F(Gallery, Toggles) {
+    shoot("toggles", [] {
+        return makePage("常态、按下、停用 · 选中",
+                        {
+                            part<DialogBackground>(dialog3).at(20, 80).sized(1880, 980),
+                            togglesOf<C2DRadioButton>(RadioButtonNoDotSkin, "道具", 80, 130, 280),
+                            togglesOf<C2DRadioButton>(RadioButton_6_2, "每日任务", 80, 240, 300),
+                            togglesOf<C2DRadioButton>(RadioButtonChatChannel, "世界", 80, 320, 280),
+                            togglesOf<C2DRadioButton>(RadioButtonInstanceEasy, "普通", 80, 420, 280),
+                            togglesOf<C2DRadioButton>(RadioButtonInstanceDiffcult, "困难", 80, 520, 280),
+                            togglesOf<C2DRadioButton>(RadioButtonInstanceHero, "英雄", 80, 620, 280),
+                            togglesOf<C2DRadioButton>(RadioButton1_1, "高画质", 80, 730, 280),
+                            togglesOf<C2DCheckBox>(CheckBoxTick, "自动拾取", 80, 810, 280),
+                            togglesOf<C2DCheckBox>(CheckBoxSkin1, "", 80, 910, 280),
+                        });
+    });
+}
+
+TEST_F(Gallery, Boxes) {
     dressMessageBoxes();
     Drive drive;
     const auto root = std::make_shared<Node>();
@@ -58,12 +199,17 @@ TEST(Gallery, Boxes) {
     drive.picture("theme-ask-box");
 }
 
-TEST(Gallery, Window) {
-    setPictureFolders({std::string(KV_SOURCE_DIR) + "/build/app"});
+TEST_F(Gallery, Window) {
+    loadRows<CharLevelData>("<r><nLevel>27</nLevel><nThewMax>120</nThewMax></r>");
+    CharModel& character = CharModel::getInstance();
+    character.level = 27;
+    character.curThew = 86;
+    character.setCurrency({.m_iCash = 2360, .m_iGolden = 128500});
+
     Drive drive;
     drive.stage()->add(std::make_shared<Picture>(ui("login/background.png")));
     const auto window = std::make_shared<SellFrame>();
-    window->setPosition(430, 140);
+    window->setPosition(430, 200);
     window->btnItem->setSelected(true);
     window->lstGoods->setItems<Goods>({{"金币", "icon/i0_gold.png", 1200},
                                        {"体力", "icon/i0_power.png", 60},
@@ -73,16 +219,12 @@ TEST(Gallery, Window) {
     window->lstGoods->select(1);
     window->frmPrice->lblPrice->setText("128500");
     drive.stage()->add(window);
-    drive.step(500);
     const auto bar = std::make_shared<TopFunctionsFrame>();
-    CharModel::getInstance().level = 1;
-    CharModel::getInstance().curThew = 86;
-    CharModel::getInstance().setCurrency({.m_iCash = 2360, .m_iGolden = 128500});
-    loadRows<CharLevelData>("<r><nLevel>1</nLevel><nThewMax>120</nThewMax></r>");
     TopMenuProxy proxy(bar);
     drive.stage()->add(bar);
     drive.stage()->add(std::make_shared<C2DButton>(ButtonSkin_back));
     drive.press(Drive::middleOf(*bar->frmThew->lblNum));
+    drive.step(500);
     drive.picture("theme-window");
 }
 
