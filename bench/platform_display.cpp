@@ -18,6 +18,14 @@ Pixels sheetPixels() {
     return pixels;
 }
 
+SDL_Texture* plainSheet(const Screen& screen) {
+    const Pixels pixels = sheetPixels();
+    SDL_Texture* sheet =
+        SDL_CreateTexture(screen.renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, SHEET, SHEET);
+    SDL_UpdateTexture(sheet, nullptr, pixels.data.data(), SHEET * 4);
+    return sheet;
+}
+
 /// Where picture `i` is in a frame: both sides draw the same.
 struct Place {
     double x, y, degrees;
@@ -32,10 +40,7 @@ struct Place {
 
 void spritesWithPlainSdl(benchmark::State& state) {
     const Screen screen;
-    const Pixels pixels = sheetPixels();
-    SDL_Texture* sheet =
-        SDL_CreateTexture(screen.renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, SHEET, SHEET);
-    SDL_UpdateTexture(sheet, nullptr, pixels.data.data(), SHEET * 4);
+    SDL_Texture* sheet = plainSheet(screen);
     SDL_SetTextureBlendMode(sheet, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(sheet, SDL_ScaleModeLinear);
     int frame = 0;
@@ -122,10 +127,7 @@ void walkingALargeTree(benchmark::State& state) {
 /// As many pictures at the same places, without any tree.
 void asManyWithPlainSdl(benchmark::State& state) {
     const Screen screen;
-    const Pixels pixels = sheetPixels();
-    SDL_Texture* sheet =
-        SDL_CreateTexture(screen.renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, SHEET, SHEET);
-    SDL_UpdateTexture(sheet, nullptr, pixels.data.data(), SHEET * 4);
+    SDL_Texture* sheet = plainSheet(screen);
     for (auto _ : state) {
         SDL_RenderClear(screen.renderer);
         for (int i = 0; i < 4500; ++i) {

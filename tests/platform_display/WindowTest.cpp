@@ -158,6 +158,30 @@ TEST_F(WindowInput, OnlyChangesAreDrawn) {
     EXPECT_EQ(paintedBy([&] { box->setX(6); }), 0);
     EXPECT_EQ(paintedBy([&] { group->setVisible(true); }), 1);
     EXPECT_EQ(paintedBy([&] { window.takePicture(); }), 2);
+
+    // With a glow it is painted into a picture, which moves and grows with it, and gets its proper size at
+    // rest.
+    EXPECT_EQ(paintedBy([&] { group->setFilters({Glow{}}); }), 1);
+    EXPECT_EQ(paintedBy([&] { group->setPosition(20, 20); }), 0);
+    const int before = box->painted;
+    for (const double scale : {1.1, 1.2, 1.3}) {
+        group->setScale(scale);
+        window.draw();
+    }
+    EXPECT_EQ(box->painted, before);
+    EXPECT_EQ(paintedBy([] {}), 1);
+}
+
+TEST_F(WindowInput, TheMainLoopRunsUntilTheWindowIsClosed) {
+    int turns = 0, frames = 0;
+    const auto listening = stage.frame.listen([&](double) { ++frames; });
+    window.run([&] {
+        SDL_Event event{};
+        event.type = SDL_QUIT;
+        if (++turns == 3) push(event);
+    });
+    EXPECT_EQ(turns, 3);
+    EXPECT_EQ(frames, 3);
 }
 
 }  // namespace
