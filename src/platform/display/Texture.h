@@ -3,41 +3,12 @@
 #include <memory>
 #include <optional>
 #include <string>
-#include <string_view>
 #include <vector>
 
-#include "platform/base/Types.h"
 #include "platform/display/Colour.h"
-#include "platform/display/Geometry.h"
+#include "platform/display/Pixels.h"
 
 namespace kv {
-
-/// How a picture takes another size than its own: corners keep theirs, edges and middle stretch.
-struct NineSlice {
-    Rect middle{};         // in pixels of the picture; empty where all of it stretches
-    bool repeats = false;  // from left to right the middle is a pattern, which goes on and isn't stretched
-
-    bool isEmpty() const { return middle.isEmpty(); }
-    friend bool operator==(const NineSlice&, const NineSlice&) = default;
-};
-
-/// Pixels in memory: red, green, blue, alpha, a byte each, not premultiplied, rows without gaps.
-struct Pixels {
-    int width = 0, height = 0;
-    std::vector<u8> data;
-    NineSlice slices{};
-
-    bool isEmpty() const { return width <= 0 || height <= 0; }
-};
-
-/// Reads a PNG or JPEG. Empty when it is damaged or larger than any graphics card takes. A PNG may hold a
-/// text named "stretch": the widths of the left, top, right and bottom edge that keep their size, and perhaps
-/// "repeat".
-Pixels decodePicture(std::string_view bytes);
-/// Writes a PNG; false when the file can't be written.
-bool savePicture(const Pixels& pixels, const std::string& path);
-/// What stands in for a picture that is missing or damaged: small, and impossible to overlook.
-Pixels placeholderPixels();
 
 /// A picture that can be drawn. It reaches the graphics card when it is drawn first, and keeps its pixels so
 /// that a new window can draw it again, and filters can read them.
@@ -79,7 +50,8 @@ struct Image {
     friend bool operator==(const Image&, const Image&) = default;
 };
 
-/// Where picture names lead: tried in order, so a downloaded file goes before a packaged one.
+/// Where picture names lead: tried in order, so a downloaded file goes before a packaged one. No name leads
+/// out of these folders.
 void setPictureFolders(std::vector<std::string> folders);
 /// The bytes of the file that a picture name leads to.
 std::optional<std::string> readPictureFile(const std::string& path);
