@@ -41,6 +41,7 @@ DialogBackground::DialogBackground(const DialogLook& look) : m_size(look.size) {
     if (look.frame) addFrame(*this, look.frame);
     addPicture(*this, look.lineAbove, {.left = 0, .right = 0, .top = -LINE});
     addPicture(*this, look.lineBelow, {.left = 0, .right = 0, .bottom = -LINE});
+    addPicture(*this, look.foot, {.bottom = 2, .centreX = 0});
 }
 
 DialogTitle::DialogTitle(const std::string& text) : m_text(std::make_shared<TextLabel>(text)) {
@@ -49,7 +50,9 @@ DialogTitle::DialogTitle(const std::string& text) : m_text(std::make_shared<Text
     setSize(WIDTH, HEIGHT);
     addPicture(*this, "public/dialog_title.png", {.left = 0, .right = 0, .top = 0});
     m_text->setAnchors({.left = MARGIN, .right = MARGIN, .top = 0, .bottom = 6});
-    m_text->setFontSize(40);
+    m_text->setFontSize(42);
+    m_text->setFadingColour(0xffffff, 0xffe6bd);
+    m_text->setOutline(0x04101a, 3);
     m_text->setAlign(TextAlign::CENTRE);
     m_text->setVerticalAlign(VerticalAlign::MIDDLE);
     m_text->setShrinking(true);

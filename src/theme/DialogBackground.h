@@ -14,9 +14,12 @@ struct DialogLook {
     /// The file names of eight pieces without their numbers: 1 2 3 above, 4 5 at the sides, 6 7 8 below.
     const char* frame = nullptr;
     const char *lineAbove = nullptr, *lineBelow = nullptr;
+    const char* foot = nullptr;  // on the lower edge, in the middle
 };
 
-inline constexpr DialogLook dialog3{{1920, 1080}, "public/dialog.png"};  // windows
+/// Windows.
+inline constexpr DialogLook dialog3{
+    .size = {1920, 1080}, .fill = "public/dialog.png", .foot = "public/dialog_foot.png"};
 
 // Bands across the screen.
 inline constexpr DialogLook dialog2{

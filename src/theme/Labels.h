@@ -13,6 +13,7 @@ struct LabelLook {
     const char* text = "";
     double width = 0;  // 0: as wide as the text
     const char* font = "Microsoft YaHei";
+    double outline = 0;  // the width of a dark line around the letters
 };
 
 /// A text in one of the styles of the game. Touches go through it to whatever lies beneath.
@@ -20,7 +21,12 @@ template <const LabelLook& LOOK>
 class StyledLabel : public Label {
 public:
     explicit StyledLabel(std::string text = LOOK.text) : Label(std::move(text)) {
-        TextStyle style{.font = LOOK.font, .size = LOOK.size, .bold = LOOK.isBold, .colour = LOOK.colour};
+        TextStyle style{.font = LOOK.font,
+                        .size = LOOK.size,
+                        .bold = LOOK.isBold,
+                        .colour = LOOK.colour,
+                        .outline = 0x0a2234,
+                        .outlineWidth = LOOK.outline};
         if (LOOK.isCentred) {
             style.align = TextAlign::CENTRE;
             style.verticalAlign = VerticalAlign::MIDDLE;
@@ -36,12 +42,13 @@ struct LabelLooks {
     static constexpr LabelLook BUTTON_1{.colour = 0xffffff, .size = 42, .text = "label"};
     static constexpr LabelLook BUTTON_24{.colour = 0x0057b6, .size = 24};
     static constexpr LabelLook BUTTON_NUM_1{.colour = 0xffffff, .size = 42, .isBold = false, .font = DIGITS};
-    static constexpr LabelLook LABEL_1{.colour = 0x00ffff, .size = 44, .isCentred = true, .text = "Label1"};
+    static constexpr LabelLook LABEL_1{
+        .colour = 0x00ffff, .size = 44, .isCentred = true, .text = "Label1", .outline = 3};
     static constexpr LabelLook LABEL_2{.colour = 0xffffff, .size = 24, .isCentred = true, .text = "Label2"};
     static constexpr LabelLook NUM{.colour = 0xffffff, .size = 26, .isBold = false, .font = DIGITS};
     static constexpr LabelLook TABS_1{.colour = 0xffffff, .size = 44, .isCentred = true, .width = 180};
     static constexpr LabelLook TEXT{.colour = 0xffffff, .size = 36};
-    static constexpr LabelLook TITLE{.colour = 0xc0f2ff, .size = 80};
+    static constexpr LabelLook TITLE{.colour = 0xc0f2ff, .size = 80, .outline = 5};
 };
 
 using ButtonLabel1 = StyledLabel<LabelLooks::BUTTON_1>;         // captions of buttons

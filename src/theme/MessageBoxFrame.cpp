@@ -10,13 +10,18 @@ namespace kv {
 
 namespace {
 
-/// The text of a box, in the middle above its buttons.
-Part<Label> content() {
-    return part<Label>()
-        .anchored({.left = 90, .right = 90, .top = 70, .bottom = 190})
+/// Where the text stands, above the buttons.
+Part<C2DImage> contentBack() {
+    return part<C2DImage>(ui("public/inset.png"))
+        .anchored({.left = 60, .right = 60, .top = 64, .bottom = 190});
+}
+
+Part<TextLabel> content() {
+    return part<TextLabel>()
+        .anchored({.left = 100, .right = 100, .top = 84, .bottom = 210})
         .set(&Label::setFontSize, 38)
         .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-        .set(&Label::setLineGap, 10)
+        .set(&Label::setLineGap, 12)
         .set(&Label::setAlign, TextAlign::CENTRE)
         .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
         .set(&Label::setWrapping, true)
@@ -32,6 +37,7 @@ Anchors atBottom(double fromCentre) {
 MessageBoxFrame::MessageBoxFrame() : Layout(1000, 540) {
     build({
         part<DialogBackground>(dialog3).filling(),
+        contentBack(),
         content().as(NAMED(txtContent)),
         part<C2DButton>(Btn_2_2, GameText::UI_TEXT_84).as(NAMED(btnConfirm)).anchored(atBottom(0)),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
@@ -42,6 +48,7 @@ MessageBoxFrame::MessageBoxFrame() : Layout(1000, 540) {
 AskBoxFrame::AskBoxFrame() : Layout(1000, 540) {
     build({
         part<DialogBackground>(dialog3).filling(),
+        contentBack(),
         content().as(NAMED(txtContent)),
         part<C2DButton>(Btn_2_6, GameText::UI_TEXT_83).as(NAMED(btnCancel)).anchored(atBottom(-170)),
         part<C2DButton>(Btn_2_2, GameText::UI_TEXT_84).as(NAMED(btnConfirm)).anchored(atBottom(170)),

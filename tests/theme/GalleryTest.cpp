@@ -182,6 +182,112 @@ TEST_F(Gallery, Toggles) {
     });
 }
 
+/// A card as the shop and the chests have them: a picture, a name, a price and a button in a frame.
+Part<Node> card(const std::string& picture, const std::string& name, const std::string& price, double x,
+                double y) {
+    const auto frame = std::make_shared<PriceFrame>();
+    frame->lblPrice->setText(price);
+    return part<Node>().at(x, y).sized(330, 560).with({
+        part<C2DImage>(ui("public/frame_fill.png")).filling(),
+        part<DialogBackground>(dialog7).filling(),
+        part<C2DImage>(ui(picture)).sized(200, 200).anchored({.top = 70, .centreX = 0}),
+        part<TextLabel>(name).anchored({.top = 290, .centreX = 0}),
+        Part<PriceFrame>(frame).anchored({.top = 350, .centreX = 0}),
+        part<C2DButton>(Btn_2_2, "购买").anchored({.bottom = 36, .centreX = 0}),
+    });
+}
+
+TEST_F(Gallery, Backgrounds) {
+    shoot("backgrounds-1", [] {
+        return makePage(
+            "窗口底图",
+            {
+                card("icon/i0_gold.png", "金币宝箱", "12000", 40, 90),
+                card("icon/i0_diamond2.png", "钻石宝箱", "880", 390, 90),
+                part<Node>().at(760, 90).sized(1120, 560).with({
+                    part<DialogBackground>(dialog8).filling(),
+                    part<TextLabel>("创建房间").anchored({.top = 34, .centreX = 0}),
+                    part<C2DButton>(BtnClose).anchored(CLOSE_CORNER),
+                    part<C2DRadioButton>(RadioButton1_1, "2 对 2").at(90, 140),
+                    part<C2DRadioButton>(RadioButton1_1, "3 对 3").at(90, 220),
+                    part<C2DCheckBox>(CheckBoxTick, "需要密码").at(90, 300),
+                    part<C2DButton>(Btn_2_4, "创建").anchored({.bottom = 50, .centreX = 0}),
+                }),
+                part<Node>().at(40, 680).sized(900, 203).with({
+                    part<DialogBackground>(dialog9).filling(),
+                    part<TextLabel>("猎豹坦克").at(220, 40),
+                    part<NumLabel_s>("战斗力 12850").at(220, 100),
+                    part<C2DButton>(Btn_2_1, "出战").anchored({.right = 40, .centreY = 0}),
+                }),
+                part<Node>().at(980, 680).sized(440, 260).with({
+                    part<DialogBackground>(DialogYellow).filling(),
+                    part<TextLabel>("点击这里，升级你的坦克！")
+                        .anchored({.left = 50, .right = 40, .top = 40, .bottom = 40})
+                        .set(&Label::setColour, 0x5f2c00)
+                        .set(&Label::setFontSize, 34)
+                        .set(&Label::setWrapping, true)
+                        .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE),
+                }),
+                part<Node>().at(1450, 680).sized(430, 260).with({
+                    part<DialogBackground>(BlueEdgeBlackContent),
+                    part<TextLabel>("输入房间号")
+                        .anchored({.top = 30, .centreX = 0})
+                        .set(&Label::setFontSize, 30),
+                    part<NumLabel>("203 517")
+                        .anchored({.top = 90, .centreX = 0})
+                        .set(&Label::setFontSize, 52),
+                    part<C2DButton>(Btn_180_75_blue, "查找").anchored({.bottom = 24, .centreX = 0}),
+                }),
+            });
+    });
+    shoot("backgrounds-2", [] {
+        return makePage("",
+                        {
+                            part<C2DImage>(ui("login/background.png")).at(0, 0),
+                            part<DialogBackground>(dialog2).at(0, 60).high(300),
+                            part<wTitle>("登录").anchored({.left = 870, .top = 120}),
+                            part<C2DButton>(Btn_2_3, "进入游戏").at(750, 230),
+                            part<DialogBackground>(dialog4).at(0, 400).high(260),
+                            part<wTitle>("第三章").at(840, 440),
+                            part<Node>().at(560, 690).sized(800, 370).with({
+                                part<DialogBackground>(dialog31).filling(),
+                                part<TextLabel>("远征规则").anchored({.top = 20, .centreX = 0}),
+                                part<C2DButton>(BtnClose_2).anchored({.right = -20, .top = -20}),
+                                part<Label>("1. 每天可以重置一次远征。\n2. 坦克的血量会保留到下一关。\n3. "
+                                            "每通过一关，都能打开一个宝箱。")
+                                    .at(50, 100)
+                                    .set(&Label::setFontSize, 30)
+                                    .set(&Label::setLineGap, 16)
+                                    .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE),
+                            }),
+                        });
+    });
+}
+
+TEST_F(Gallery, Labels) {
+    shoot("labels", [] {
+        return makePage("文字样式",
+                        {
+                            part<DialogBackground>(dialog3).at(60, 90).sized(1800, 960),
+                            part<DialogTitle>("物资仓库").anchored({.top = 52, .centreX = 0}),
+                            part<wTitle>("wTitle 我的车库 Nhà xe").at(130, 160),
+                            part<Label1>("Label1 胜利奖励 Phần thưởng").at(130, 280),
+                            part<TextLabel>("TextLabel 完成三次战斗 Hoàn thành 3 trận").at(130, 360),
+                            part<ButtonLabel1>("ButtonLabel1 领取 Nhận").at(130, 430),
+                            part<ButtonNumLabel1>("ButtonNumLabel1 128500").at(130, 510),
+                            part<NumLabel>("NumLabel 86/120 04:35").at(130, 590),
+                            part<Label2>("Label2 正在下载 Đang tải").at(130, 650),
+                            part<ButtonLabel_24>("ButtonLabel_24 详情 Chi tiết").at(130, 700),
+                            part<TabsLabel1>("道具").at(130, 760),
+                            part<PriceFrame>().at(130, 860),
+                            part<C2DImage>(ui("public/bar_frame.png")).at(1000, 300).sized(760, 48),
+                            part<C2DImage>(ui("public/bar_gold.png")).at(1005, 305).sized(540, 38),
+                            part<C2DImage>(ui("public/bar_frame.png")).at(1000, 380).sized(760, 48),
+                            part<C2DImage>(ui("public/bar_green.png")).at(1005, 385).sized(400, 38),
+                        });
+    });
+}
+
 TEST_F(Gallery, Boxes) {
     dressMessageBoxes();
     Drive drive;
@@ -197,6 +303,16 @@ TEST_F(Gallery, Boxes) {
                       CallBackMessageStruct{"是否花费50钻石购买10点技能点？\n(今日已购买2次)", [] {}});
     drive.step(500);
     drive.picture("theme-ask-box");
+    drive.tap("btnCancel");
+    Send::sendMessage(
+        MsgType::SHOW_ASK_BOX,
+        CallBackMessageStruct{
+            "Bạn có muốn dùng 50 kim cương để mua 10 điểm kỹ năng không? (Hôm nay đã mua 2 lần)", [] {}});
+    drive.find<C2DButton>("btnConfirm")->caption()->setText("Xác nhận");
+    drive.find<C2DButton>("btnCancel")->caption()->setText("Hủy");
+    drive.press(Drive::middleOf(*drive.find("btnConfirm")));
+    drive.step(500);
+    drive.picture("theme-ask-box-vietnamese");
 }
 
 TEST_F(Gallery, Window) {
