@@ -62,10 +62,6 @@ public:
     Signal<double> frame;
     void advance(double milliseconds);
 
-    /// How many physical pixels one unit of the stage has: texts are drawn for it.
-    double pixelScale() const { return m_pixelScale; }
-    void setPixelScale(double scale) { m_pixelScale = scale; }
-
 protected:
     bool hits(Point) const override { return true; }
 
@@ -89,7 +85,6 @@ private:
     i64 m_lastTapTime = 0;
     std::vector<std::function<void()>> m_notices;
     std::optional<Rect> m_typingPlace;
-    double m_pixelScale = 1;
 };
 
 }  // namespace kv
