@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "theme/Labels.h"
 
@@ -36,6 +37,8 @@ void showIn(Picture& picture, const Rect& room) {
 
 }  // namespace
 
+// ---- captions
+
 void CaptionedSkin::wearOn(Button& button) {
     button.setSkin(std::static_pointer_cast<ButtonSkin>(shared_from_this()));
     keep(button.on(EventType::CHILD_ADDED, [this](Event& event) {
@@ -58,7 +61,8 @@ std::shared_ptr<Label> CaptionedSkin::caption() {
 
 void CaptionedSkin::take(Label& caption) {
     const CaptionPlace place = captionPlace();
-    if (!caption.anchors() && caption.x() == 0 && caption.y() == 0) {
+    const bool isPlacedByLayout = caption.anchors() || caption.x() != 0 || caption.y() != 0;
+    if (!isPlacedByLayout) {
         // The large styles stand for "a caption", the small ones for a size.
         const double size = caption.style().size, largest = place.size * 1.2;
         caption.setFontSize(size < LabelLooks::BUTTON_1.size ? std::min(size, largest) : place.size);
@@ -69,17 +73,22 @@ void CaptionedSkin::take(Label& caption) {
         caption.setShrinking(!place.isBeside);
     }
     if (place.isBeside) caption.setTouch(Touch::ALL);  // whoever taps the words means the box
-    dressCaption(caption, m_face);
+    dressCaption(caption, captionFace());
+    showCaption(caption);
 }
 
-void CaptionedSkin::showCaptions(Face face, const std::function<void(Label&)>& inThisState) {
-    const bool isNewFace = face != m_face;
-    m_face = face;
-    for (const auto& caption : captions()) {
-        if (isNewFace) dressCaption(*caption, face);
-        inThisState(*caption);
+void CaptionedSkin::showState(ButtonState state, bool isSelected) {
+    m_state = state;
+    m_isSelected = isSelected;
+    showPictures();
+    const bool isNewFace = std::exchange(m_dressedFor, captionFace()) != captionFace();
+    for (const auto& each : captions()) {
+        if (isNewFace) dressCaption(*each, captionFace());
+        showCaption(*each);
     }
 }
+
+// ---- push buttons
 
 PictureSkin::PictureSkin(const ButtonLook& look) : m_look(look) {
     if (look.picture) m_picture->setSource(ui(look.picture));
@@ -87,12 +96,11 @@ PictureSkin::PictureSkin(const ButtonLook& look) : m_look(look) {
     add(m_picture);
     add(m_sign);
     add(m_icon);
-    showState(ButtonState::DISABLED, false);
 }
 
-void PictureSkin::showState(ButtonState state, bool) {
-    const bool isPressed = state == ButtonState::DOWN, isDisabled = state == ButtonState::DISABLED;
-    const Size size = isDisabled && m_look.disabledSize ? *m_look.disabledSize : m_look.size;
+void PictureSkin::showPictures() {
+    const bool isPressed = is(ButtonState::DOWN), isDisabled = is(ButtonState::DISABLED);
+    const Size size = isDisabled ? m_look.disabledSize.value_or(m_look.size) : m_look.size;
     setSize(size.width, size.height);
     if (m_look.disabledPicture)
         m_picture->setSource(ui(isDisabled ? m_look.disabledPicture : m_look.picture));
@@ -102,12 +110,13 @@ void PictureSkin::showState(ButtonState state, bool) {
     m_icon->setFilters(isPressed && m_look.pressesIcon ? pressedFilters(Face::SIGN) : Filters{});
     setFilters(isDisabled && !m_look.disabledPicture ? fadedFilters(m_look.face) : Filters{});
     setPivot({0, isPressed ? -SINKS : 0});
-    showCaptions(m_look.face, [&](Label& caption) {
-        caption.setPivot({0, isPressed ? -SINKS : 0});
-        // Glows that a layout has given to a caption stay.
-        if (caption.filters().empty() || caption.filters() == FADED)
-            caption.setFilters(isDisabled ? FADED : Filters{});
-    });
+}
+
+void PictureSkin::showCaption(Label& caption) {
+    caption.setPivot({0, is(ButtonState::DOWN) ? -SINKS : 0});
+    // Glows that a layout has given to a caption stay.
+    if (caption.filters().empty() || caption.filters() == FADED)
+        caption.setFilters(is(ButtonState::DISABLED) ? FADED : Filters{});
 }
 
 CaptionedSkin::CaptionPlace PictureSkin::captionPlace() const {
@@ -129,6 +138,8 @@ void PictureSkin::arrange() {
     Node::arrange();
 }
 
+// ---- toggles
+
 ToggleSkin::ToggleSkin(const ToggleLook& look)
     : m_look(look),
       m_resting(std::make_shared<Picture>(ui(look.picture))),
@@ -136,23 +147,29 @@ ToggleSkin::ToggleSkin(const ToggleLook& look)
     setSize(look.size.width, look.size.height);
     add(m_resting);
     add(m_selected);
-    showState(ButtonState::UP, false);
 }
 
-void ToggleSkin::showState(ButtonState state, bool isSelected) {
-    const bool isPressed = state == ButtonState::DOWN;
-    const bool isMark = m_look.kind == ToggleLook::Kind::MARK;
-    m_resting->setVisible(!isSelected || isMark);
-    m_selected->setVisible(isSelected || (isMark && isPressed));
-    m_selected->setAlpha(isMark && isSelected && state == ButtonState::OVER ? 0.22 : 1);
-    m_resting->setFilters(isPressed && m_look.kind == ToggleLook::Kind::SWITCH ? pressedFilters(Face::SIGN)
-                                                                               : Filters{});
-    setAlpha(state == ButtonState::DISABLED ? m_look.disabledAlpha : 1);
-    const bool isGone = state == ButtonState::DISABLED && m_look.disabledAlpha == 0;
-    showCaptions(isGone       ? Face::RESTING
-                 : isSelected ? m_look.selectedFace
-                              : m_look.face,
-                 [&](Label& caption) { caption.setAlpha(state == ButtonState::DISABLED ? 0.5 : 1); });
+void ToggleSkin::showPictures() {
+    const bool isPressed = is(ButtonState::DOWN);
+    const bool isMark = m_look.kind == ToggleLook::Kind::MARK,
+               isSwitch = m_look.kind == ToggleLook::Kind::SWITCH;
+    m_resting->setVisible(!isSelected() || isMark);
+    m_selected->setVisible(isSelected() || (isMark && isPressed));
+    m_selected->setAlpha(isMark && isSelected() && is(ButtonState::OVER) ? 0.22 : 1);
+    m_resting->setFilters(isPressed && isSwitch ? pressedFilters(Face::SIGN) : Filters{});
+    setAlpha(is(ButtonState::DISABLED) ? m_look.disabledAlpha : 1);
+}
+
+Face ToggleSkin::captionFace() const {
+    const bool isGone = is(ButtonState::DISABLED) && m_look.disabledAlpha == 0;
+    if (isGone) return Face::RESTING;
+    return isSelected() ? m_look.selectedFace : m_look.face;
+}
+
+void ToggleSkin::showCaption(Label& caption) {
+    const bool isLower = captionFace() == Face::RESTING;  // than on a selected tab
+    caption.setPivot({0, isLower ? -SINKS : 0});
+    caption.setAlpha(is(ButtonState::DISABLED) ? 0.5 : 1);
 }
 
 CaptionedSkin::CaptionPlace ToggleSkin::captionPlace() const {

@@ -7,29 +7,37 @@
 
 namespace kv {
 
-/// A skin that also takes care of the captions on its button.
+/// A skin that also takes care of the captions on its button: the labels that lie in it.
 class CaptionedSkin : public ButtonSkin {
 public:
-    /// Labels that come into the button stand on its face, as long as their layout gives them no place.
+    /// Captions that come into the button get their place and size, unless the layout has given them one.
     void wearOn(Button& button);
-    /// The first label in the button, which is made if there is none.
+    /// The first caption, which is made if there is none.
     std::shared_ptr<Label> caption();
+    void showState(ButtonState state, bool isSelected) final;
 
 protected:
-    /// Where captions stand in the skin's box, and whether they are for that face or beside it.
     struct CaptionPlace {
         Anchors anchors;
-        double size;  // of the letters, where the layout doesn't tell
-        bool isBeside = false;
+        double size;            // of the letters
+        bool isBeside = false;  // it doesn't stand on the button
     };
     virtual CaptionPlace captionPlace() const = 0;
-    void showCaptions(Face face, const std::function<void(Label&)>& inThisState);
+    /// What captions stand on in the present state.
+    virtual Face captionFace() const = 0;
+    virtual void showPictures() = 0;
+    virtual void showCaption(Label& caption) = 0;
+
+    bool is(ButtonState state) const { return m_state == state; }
+    bool isSelected() const { return m_isSelected; }
 
 private:
     std::vector<std::shared_ptr<Label>> captions() const;
     void take(Label& caption);
 
-    Face m_face = Face::SIGN;
+    ButtonState m_state = ButtonState::UP;
+    bool m_isSelected = false;
+    std::optional<Face> m_dressedFor;
 };
 
 /// Dresses a push button.
@@ -39,10 +47,12 @@ public:
 
     /// An icon in the button's middle; an empty path takes it away.
     void setIcon(const std::string& path) { m_icon->setSource(path); }
-    void showState(ButtonState state, bool isSelected) override;
 
 protected:
     CaptionPlace captionPlace() const override;
+    Face captionFace() const override { return m_look.face; }
+    void showPictures() override;
+    void showCaption(Label& caption) override;
     void arrange() override;
 
 private:
@@ -56,10 +66,12 @@ private:
 class ToggleSkin : public CaptionedSkin {
 public:
     explicit ToggleSkin(const ToggleLook& look);
-    void showState(ButtonState state, bool isSelected) override;
 
 protected:
     CaptionPlace captionPlace() const override;
+    Face captionFace() const override;
+    void showPictures() override;
+    void showCaption(Label& caption) override;
     void arrange() override;
 
 private:

@@ -8,6 +8,7 @@
 #include "player/CharModel.h"
 #include "player/tables/LevelTables.h"
 #include "support/Drive.h"
+#include "theme/Fields.h"
 #include "theme/MessageBoxFrame.h"
 #include "theme/SellFrame.h"
 #include "theme/TopMenuProxy.h"
@@ -266,24 +267,146 @@ TEST_F(Gallery, Backgrounds) {
 
 TEST_F(Gallery, Labels) {
     shoot("labels", [] {
-        return makePage("文字样式",
+        return makePage(
+            "文字样式",
+            {
+                part<DialogBackground>(dialog3).at(60, 90).sized(1800, 960),
+                part<DialogTitle>("物资仓库").anchored({.top = 52, .centreX = 0}),
+                part<wTitle>("wTitle 我的车库 Nhà xe").at(130, 160),
+                part<Label1>("Label1 胜利奖励 Phần thưởng").at(130, 280),
+                part<TextLabel>("TextLabel 完成三次战斗 Hoàn thành 3 trận").at(130, 360),
+                part<ButtonLabel1>("ButtonLabel1 领取 Nhận").at(130, 430),
+                part<ButtonNumLabel1>("ButtonNumLabel1 128500").at(130, 510),
+                part<NumLabel>("NumLabel 86/120 04:35").at(130, 590),
+                part<Label2>("Label2 正在下载 Đang tải").at(130, 650),
+                part<ButtonLabel_24>("ButtonLabel_24 详情 Chi tiết").at(130, 700),
+                part<TabsLabel1>("道具").at(130, 760),
+                part<PriceFrame>().at(130, 860),
+                part<StatusBar>(StatusBar::Kind::GOLD)
+                    .at(1000, 300)
+                    .wide(760)
+                    .set(&ProgressBar::setValue, 0.72),
+                part<StatusBar>(StatusBar::Kind::GREEN)
+                    .at(1000, 370)
+                    .wide(760)
+                    .set(&ProgressBar::setValue, 0.6),
+                part<StatusBar>(StatusBar::Kind::BLUE)
+                    .at(1000, 440)
+                    .wide(760)
+                    .set(&ProgressBar::setValue, 0.4),
+                part<StatusBar>(StatusBar::Kind::VIOLET)
+                    .at(1000, 510)
+                    .wide(760)
+                    .set(&ProgressBar::setValue, 1),
+                part<InputField>("请输入账号").at(1000, 600).sized(760, 80),
+                part<InputField>("").at(1000, 700).sized(760, 80).set(&InputField::setText, "北风 Gió bắc"),
+            });
+    });
+}
+
+/// An item on the ground of its quality, with how many there are.
+Part<Node> item(const std::string& file, int quality, const std::string& count, double x, double y) {
+    const std::string number = std::to_string(quality) + ".png";
+    return part<Node>().at(x, y).sized(140, 140).with({
+        part<C2DImage>(ui("bag/itemGround" + number)).filling(),
+        part<C2DImage>("res/zh_CN/icon/item/" + file).filling(),
+        part<C2DImage>(ui("bag/itemBorder" + number)).filling(),
+        part<NumLabel>(count)
+            .anchored({.right = 14, .bottom = 8})
+            .set(&Label::setBold, true)
+            .set(&Label::setOutline, 0x04101a, 3),
+    });
+}
+
+Part<Node> member(const std::string& rank, const std::string& name, const std::string& state, int stars,
+                  bool isSelected, double y) {
+    const auto starRow = std::make_shared<Row>(8);
+    for (int i = 0; i < 3; ++i)
+        starRow->add(part<C2DImage>(ui(i < stars ? "public/star_full.png" : "public/star_empty.png"))
+                         .sized(44, 47)
+                         .node());
+    return part<Node>().at(66, y).sized(858, 96).with({
+        part<C2DImage>(ui(isSelected ? "public/row_selected.png" : "public/row.png")).filling(),
+        part<C2DImage>("res/zh_CN/gui_summer/military/" + rank)
+            .anchored({.left = 32, .centreY = 0})
+            .sized(76, 76),
+        part<TextLabel>(name)
+            .at(134, 10)
+            .set(&Label::setFontSize, 32)
+            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE),
+        part<Label>(state).at(134, 54).set(&Label::setFontSize, 22).set(&Label::setColour, 0xa9c6d8),
+        Part<Row>(starRow).anchored({.left = 400, .centreY = 0}),
+        part<C2DButton>(Btn_180_75_blue, "查看").anchored({.right = 14, .centreY = 0}),
+    });
+}
+
+TEST_F(Gallery, Windows) {
+    shoot("windows", [] {
+        const auto items = std::make_shared<Node>();
+        const struct {
+            const char *file, *count;
+            int quality;
+        } ITEMS[] = {{"barrel.png", "12", 0},   {"engine.png", "3", 1},   {"plate.png", "48", 2},
+                     {"sight.png", "5", 3},     {"medal.png", "1", 4},    {"pack_big.png", "9", 4},
+                     {"exp_3.png", "320", 2},   {"track.png", "16", 1},   {"tank_fox.png", "24", 3},
+                     {"plan_owl.png", "60", 2}, {"gold.png", "5000", 0},  {"coat.png", "1", 3},
+                     {"watch.png", "2", 4},     {"cloth_3.png", "77", 1}, {"core.png", "8", 3},
+                     {"bolt.png", "999", 0}};
+        int index = 0;
+        for (const auto& [file, count, quality] : ITEMS) {
+            items->add(item(file, quality, count, 66 + index % 8 * 158, 200 + index / 8 * 158).node());
+            ++index;
+        }
+        const auto selected = std::make_shared<C2DRadioButton>(RadioButtonNoDotSkin, "道具");
+        selected->setSelected(true);
+        return makePage("",
                         {
-                            part<DialogBackground>(dialog3).at(60, 90).sized(1800, 960),
-                            part<DialogTitle>("物资仓库").anchored({.top = 52, .centreX = 0}),
-                            part<wTitle>("wTitle 我的车库 Nhà xe").at(130, 160),
-                            part<Label1>("Label1 胜利奖励 Phần thưởng").at(130, 280),
-                            part<TextLabel>("TextLabel 完成三次战斗 Hoàn thành 3 trận").at(130, 360),
-                            part<ButtonLabel1>("ButtonLabel1 领取 Nhận").at(130, 430),
-                            part<ButtonNumLabel1>("ButtonNumLabel1 128500").at(130, 510),
-                            part<NumLabel>("NumLabel 86/120 04:35").at(130, 590),
-                            part<Label2>("Label2 正在下载 Đang tải").at(130, 650),
-                            part<ButtonLabel_24>("ButtonLabel_24 详情 Chi tiết").at(130, 700),
-                            part<TabsLabel1>("道具").at(130, 760),
-                            part<PriceFrame>().at(130, 860),
-                            part<C2DImage>(ui("public/bar_frame.png")).at(1000, 300).sized(760, 48),
-                            part<C2DImage>(ui("public/bar_gold.png")).at(1005, 305).sized(540, 38),
-                            part<C2DImage>(ui("public/bar_frame.png")).at(1000, 380).sized(760, 48),
-                            part<C2DImage>(ui("public/bar_green.png")).at(1005, 385).sized(400, 38),
+                            part<Node>().at(40, 130).sized(1400, 700).with({
+                                part<DialogBackground>(dialog3).filling(),
+                                part<DialogTitle>("物资仓库"),
+                                part<C2DButton>(BtnClose).anchored(CLOSE_CORNER),
+                                Part<C2DRadioButton>(selected).at(50, 96),
+                                part<C2DRadioButton>(RadioButtonNoDotSkin, "装备").at(306, 96),
+                                part<C2DRadioButton>(RadioButtonNoDotSkin, "图纸").at(562, 96),
+                                part<TextLabel>("容量 128 / 200")
+                                    .anchored({.right = 60, .top = 128})
+                                    .set(&Label::setFontSize, 26)
+                                    .set(&Label::setBold, false)
+                                    .set(&Label::setColour, 0x8fb0c4),
+                                part<C2DImage>(ui("public/inset.png")).at(40, 182).sized(1320, 470),
+                                items,
+                            }),
+                            part<Node>().at(46, 850).sized(820, 210).with({
+                                part<C2DImage>(ui("public/card.png")).filling(),
+                                part<TextLabel>("正在装填弹药")
+                                    .at(32, 24)
+                                    .set(&Label::setFontSize, 30)
+                                    .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE),
+                                part<NumLabel>("72%")
+                                    .anchored({.right = 32, .top = 24})
+                                    .set(&Label::setFontSize, 32)
+                                    .set(&Label::setBold, true)
+                                    .set(&Label::setColour, 0xffd24c),
+                                part<StatusBar>(StatusBar::Kind::GOLD)
+                                    .at(28, 74)
+                                    .sized(764, 48)
+                                    .set(&ProgressBar::setValue, 0.72),
+                                part<C2DImage>(ui("icon/i0_power.png")).at(28, 134).sized(64, 64),
+                                part<StatusBar>(StatusBar::Kind::GREEN)
+                                    .at(110, 148)
+                                    .sized(420, 38)
+                                    .set(&ProgressBar::setValue, 0.71),
+                                part<NumLabel>("86/120").at(554, 150).set(&Label::setFontSize, 30),
+                            }),
+                            part<Node>().at(900, 540).sized(990, 520).with({
+                                part<DialogBackground>(dialog3).filling(),
+                                part<DialogTitle>("军团成员"),
+                                part<C2DButton>(BtnClose_2).anchored({.right = -20, .top = -20}),
+                                member("mil_18.png", "北风", "31 级 · 在线", 3, true, 86),
+                                member("mil_09.png", "老橡树", "28 级 · 3 小时前", 2, false, 194),
+                                part<C2DButton>(Btn_2_6, "取消").anchored({.bottom = 56, .centreX = -170}),
+                                part<C2DButton>(Btn_2_2, "邀请").anchored({.bottom = 56, .centreX = 170}),
+                            }),
                         });
     });
 }
