@@ -50,7 +50,7 @@ ThewTipsFrame::ThewTipsFrame() {
 }
 
 TopFunctionsFrame::TopFunctionsFrame(const std::string& state) : Layout(1920, 120) {
-    constexpr double CELL_SCALE = 0.82, CELL_PITCH = 338, FIRST_CELL = 708, PLATE_END = 1746;
+    constexpr double CELL_SCALE = 0.82, CELL_PITCH = 338, FIRST_CELL = 694, PLATE_END = 1746;
     const auto cell = [&](const char* currency, int place) {
         return part<IconLabelFrame>(currency)
             .at(FIRST_CELL + place * CELL_PITCH, 12)
