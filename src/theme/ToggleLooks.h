@@ -34,7 +34,7 @@ inline constexpr ToggleLook RadioButtonInstanceEasy{
 inline constexpr ToggleLook RadioButtonInstanceDiffcult{
     {245, 80}, "public/blank.png", "instance/btnDiffcult.png", Face::RESTING, Face::GOLD, 0};
 inline constexpr ToggleLook RadioButtonInstanceHero{{213, 80},     "public/blank.png", "instance/btnHero.png",
-                                                    Face::RESTING, Face::GOLD,         0};
+                                                    Face::RESTING, Face::VIOLET,       0};
 
 // One of several answers, and yes or no.
 inline constexpr ToggleLook RadioButton1_1{.size = {51, 51},

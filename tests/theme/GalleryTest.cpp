@@ -128,11 +128,10 @@ std::shared_ptr<Node> statesOf(const std::vector<const ButtonLook*>& looks) {
 
 TEST_F(Gallery, EveryButton) {
     shoot("buttons-1", [] {
-        return makePage(
-            "按钮：常态、按下、停用",
-            {statesOf({&Btn_2_3, &Btn_2_7, &Btn_3_1, &Btn_2_2, &Btn_2_4, &Btn_2_6, &Btn_2_1, &Btn_2_8,
-                       &Btn_5_1, &Btn_4_5, &Btn_223_83_green, &Btn_180_75_blue, &Btn_180_75_green,
-                       &Btn_ActAwardGet_2, &ButtonSkin1_2_3, &Btn_6_1, &Btn_6_5, &Btn_6_2})});
+        return makePage("按钮：常态、按下、停用",
+                        {statesOf({&Btn_2_3, &Btn_2_7, &Btn_3_1, &Btn_2_2, &Btn_2_4, &Btn_2_6, &Btn_2_1,
+                                   &Btn_2_8, &Btn_5_1, &Btn_4_5, &Btn_223_83_green, &Btn_180_75_blue,
+                                   &Btn_180_75_green, &Btn_6_7})});
     });
     shoot("buttons-2", [] {
         return makePage(
@@ -146,7 +145,9 @@ TEST_F(Gallery, EveryButton) {
             "按钮：常态、按下、停用",
             {statesOf({&ButtonSkinLeft, &ButtonSkinRight, &ButtonSkinPageLeft, &ButtonSkinPageRight, &Btn_4_8,
                        &Btn_ActAwardGet, &Btn_ActAwardGet_2, &ButtonSkin1_2_3, &Btn_6_1, &Btn_6_5, &Btn_6_2,
-                       &Btn_blank, &ButtonSkin1_17_2})});
+                       &Btn_blank, &ButtonSkin1_17_2}),
+             buttonIn(Look::UP, Btn_4_2, "领取奖励", 10, 960),
+             buttonIn(Look::DOWN, Btn_4_2, "Nhận thưởng", 810, 960)});
     });
 }
 
