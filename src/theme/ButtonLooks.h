@@ -42,7 +42,7 @@ inline constexpr ButtonLook Btn_4_2{{782, 110}, "public/Btn_4_2.png", Face::NAVY
 inline constexpr ButtonLook Btn_4_5{{224, 84}, "public/Btn_4_5.png", Face::GOLD};
 inline constexpr ButtonLook Btn_4_6{{345, 83}, "public/Btn_4_6.png", Face::GREEN};
 inline constexpr ButtonLook Btn_4_7{{110, 98}, "public/Btn_4_7.png", Face::BLUE};
-inline constexpr ButtonLook Btn_4_8{{335, 335}, "public/button4_8.png", Face::GOLD, 60};
+inline constexpr ButtonLook Btn_4_8{{335, 335}, "public/button4_8.png", Face::GOLD, 80};
 inline constexpr ButtonLook Btn_5_1{{271, 88}, "public/Btn_5_1.png", Face::GOLD};
 inline constexpr ButtonLook Btn_6_1{{209, 60}, "public/Btn_6_1.png", Face::ICE};
 inline constexpr ButtonLook Btn_6_2{{295, 60}, "public/Btn_6_2.png", Face::ICE};
@@ -58,7 +58,7 @@ inline constexpr ButtonLook Btn_B1_9{
 /// Draws nothing itself: only its icon, which may stick out at the right.
 inline constexpr ButtonLook ButtonSkin1_17_2{.size = {180, 62}, .iconBottom = 8, .iconRight = -100};
 inline constexpr ButtonLook ButtonSkin1_2_3{{146, 56}, "public/btn_y1_5.png", Face::GOLD};
-inline constexpr ButtonLook ButtonSkin2{{171, 171}, "public/button2_2.png", Face::BLUE, 34};
+inline constexpr ButtonLook ButtonSkin2{{171, 171}, "public/button2_2.png", Face::BLUE, 44};
 
 // Buttons with a sign, for any screen.
 inline constexpr ButtonLook BtnClose{{140, 106}, "public/button_off1.png"};

@@ -35,7 +35,7 @@ struct Mixture {
     float pressed[3][3];
     float faded[3];
 };
-constexpr Mixture DARKER{{{0.92f, -0.04f, -0.06f}, {0.15f, 0.65f, 0}, {0, 0.10f, 0.65f}},
+constexpr Mixture DARKER{{{0.88f, -0.04f, -0.06f}, {0.12f, 0.66f, 0.02f}, {0, 0.06f, 0.76f}},
                          {0.2f, 0.4f, 0.08f}};
 
 // By Face. These have been fitted to pictures of buttons that are drawn pressed and disabled.
