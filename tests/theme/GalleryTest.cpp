@@ -3,6 +3,7 @@
 #include "core/CommonBoxes.h"
 #include "core/FontDefine.h"
 #include "core/GameText.h"
+#include "core/GlobalData.h"
 #include "core/LoadRows.h"
 #include "core/Send.h"
 #include "player/CharModel.h"
@@ -414,29 +415,39 @@ TEST_F(Gallery, Windows) {
 
 TEST_F(Gallery, Boxes) {
     dressMessageBoxes();
-    Drive drive;
-    const auto root = std::make_shared<Node>();
-    root->add(std::make_shared<Picture>(ui("login/background.png")));
-    drive.stage()->add(root);
-    CommonBoxes boxes(*root);
-    Send::sendMessage(MsgType::MESSAGE_BOX, GameText::TIP_15);
-    drive.step(500);
-    drive.picture("theme-message-box");
-    drive.tap("btnClose");
-    Send::sendMessage(MsgType::SHOW_ASK_BOX,
-                      CallBackMessageStruct{"是否花费50钻石购买10点技能点？\n(今日已购买2次)", [] {}});
-    drive.step(500);
-    drive.picture("theme-ask-box");
-    drive.tap("btnCancel");
-    Send::sendMessage(
-        MsgType::SHOW_ASK_BOX,
-        CallBackMessageStruct{
-            "Bạn có muốn dùng 50 kim cương để mua 10 điểm kỹ năng không? (Hôm nay đã mua 2 lần)", [] {}});
-    drive.find<C2DButton>("btnConfirm")->caption()->setText("Xác nhận");
-    drive.find<C2DButton>("btnCancel")->caption()->setText("Hủy");
-    drive.press(Drive::middleOf(*drive.find("btnConfirm")));
-    drive.step(500);
-    drive.picture("theme-ask-box-vietnamese");
+    for (const int width : {1920, 960}) {
+        const std::string size = width == 1920 ? "" : "-small";
+        Define::setStageSize(width, width * 9 / 16);
+        Drive drive(width, width * 9 / 16);
+        const auto root = std::make_shared<Node>();
+        root->add(part<C2DImage>(ui("login/background.png")).scaled(width / 1920.0).node());
+        drive.stage()->add(root);
+        CommonBoxes boxes(*root);
+
+        Send::sendMessage(MsgType::MESSAGE_BOX, GameText::TIP_15);
+        drive.step(500);
+        drive.picture("theme-message-box" + size);
+        drive.tap("btnClose");
+        ASSERT_FALSE(drive.shows("btnClose"));
+
+        std::string answer;
+        Send::sendMessage(MsgType::SHOW_ASK_BOX,
+                          CallBackMessageStruct{"是否花费50钻石购买10点技能点？\n(今日已购买2次)",
+                                                [&] { answer = "yes"; }});
+        drive.step(500);
+        drive.picture("theme-ask-box" + size);
+        drive.tap("btnConfirm");
+        ASSERT_EQ(answer, "yes");
+
+        Send::sendMessage(MsgType::SHOW_ASK_BOX,
+                          CallBackMessageStruct{"Bạn có muốn dùng 50 kim cương để mua 10 điểm kỹ năng không? "
+                                                "(Hôm nay đã mua 2 lần)"});
+        drive.find<C2DButton>("btnConfirm")->caption()->setText("Xác nhận");
+        drive.find<C2DButton>("btnCancel")->caption()->setText("Hủy");
+        drive.press(Drive::middleOf(*drive.find("btnConfirm")));
+        drive.step(500);
+        drive.picture("theme-ask-box-vietnamese" + size);
+    }
 }
 
 TEST_F(Gallery, Window) {
@@ -446,26 +457,32 @@ TEST_F(Gallery, Window) {
     character.curThew = 86;
     character.setCurrency({.m_iCash = 2360, .m_iGolden = 128500});
 
-    Drive drive;
-    drive.stage()->add(std::make_shared<Picture>(ui("login/background.png")));
-    const auto window = std::make_shared<SellFrame>();
-    window->setPosition(430, 200);
-    window->btnItem->setSelected(true);
-    window->lstGoods->setItems<Goods>({{"金币", "icon/i0_gold.png", 1200},
-                                       {"体力", "icon/i0_power.png", 60},
-                                       {"远征币", "icon/i0_expedition.png", 88000},
-                                       {"竞技勋章", "icon/i0_challenge.png", 15},
-                                       {"钻石", "icon/i0_diamond2.png", 15}});
-    window->lstGoods->select(1);
-    window->frmPrice->lblPrice->setText("128500");
-    drive.stage()->add(window);
-    const auto bar = std::make_shared<TopFunctionsFrame>();
-    TopMenuProxy proxy(bar);
-    drive.stage()->add(bar);
-    drive.stage()->add(std::make_shared<C2DButton>(ButtonSkin_back));
-    drive.press(Drive::middleOf(*bar->frmThew->lblNum));
-    drive.step(500);
-    drive.picture("theme-window");
+    for (const int width : {1920, 960}) {
+        Drive drive(width, width * 9 / 16);
+        const auto window = std::make_shared<SellFrame>();
+        window->btnItem->setSelected(true);
+        window->lstGoods->setItems<Goods>({{"金币", "icon/i0_gold.png", 1200},
+                                           {"体力", "icon/i0_power.png", 60},
+                                           {"远征币", "icon/i0_expedition.png", 88000},
+                                           {"竞技勋章", "icon/i0_challenge.png", 15},
+                                           {"钻石", "icon/i0_diamond2.png", 15}});
+        window->lstGoods->select(1);
+        window->frmPrice->lblPrice->setText("128500");
+        const auto bar = std::make_shared<TopFunctionsFrame>();
+        drive.stage()->add(part<Node>()
+                               .scaled(width / 1920.0)
+                               .with({
+                                   part<C2DImage>(ui("login/background.png")),
+                                   Part<SellFrame>(window).at(430, 200),
+                                   bar,
+                                   part<C2DButton>(ButtonSkin_back),
+                               })
+                               .node());
+        TopMenuProxy proxy(bar);
+        drive.press(Drive::middleOf(*bar->frmThew->lblNum));
+        drive.step(500);
+        drive.picture(width == 1920 ? "theme-window" : "theme-window-small");
+    }
 }
 
 }  // namespace
