@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <fmt/format.h>
 
 #include "platform/base/Utf8.h"
@@ -13,6 +14,10 @@ std::string CStringUtility::getCommaString(std::string_view digits) {
     for (std::size_t from = 3; from < digits.size(); from += 3)
         text.insert(digits.size() - from, ",");
     return text;
+}
+
+std::string CStringUtility::getTwoDecimals(f64 number) {
+    return fmt::format("{:.2f}", std::round(number * 100) / 100);
 }
 
 std::string CStringUtility::replaceAll(std::string text, std::string_view searched,

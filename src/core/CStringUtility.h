@@ -11,6 +11,8 @@ namespace kv {
 struct CStringUtility {
     /// "1000000" becomes "1,000,000".
     static std::string getCommaString(std::string_view digits);
+    /// "12.50": always both, and a half goes up.
+    static std::string getTwoDecimals(f64 number);
     /// Nothing of `searched` is left in the result, even where a replacement forms it anew with its
     /// neighbours; unless the replacement itself contains it, which then stays.
     static std::string replaceAll(std::string text, std::string_view searched, std::string_view replacement);

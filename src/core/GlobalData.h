@@ -40,6 +40,10 @@ struct GlobalData {
     static inline std::string serverInstallPackerTablePath = serverInstallPackerPath + "PackerTable/";
     static inline std::string serverUpdatePackerPath = serverResourcePath + "UpdatePacker/";
 
+    /// The login server that the configuration names: the player may choose another one.
+    static inline std::string loginServerIP;
+    static inline i32 loginServerPort = 0;
+
     /// The server's configuration has named the resource server. The quality is "" before the first choice.
     static void useResourceServer(const std::string& url, const std::string& mode);
     /// Switches all folders, and with them ResPath, to the resources of a quality.

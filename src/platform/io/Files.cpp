@@ -52,6 +52,7 @@ public:
         return content;
     }
     bool reachDisk() { return ::fsync(m_file) == 0; }
+    bool allReachDisk() const { return ::syncfs(m_file) == 0; }
 
 private:
     int m_file;
@@ -104,12 +105,33 @@ FileResult appendToFile(const std::string& path, std::string_view content) {
     return file && file.write(content) ? FileResult{} : failure();
 }
 
+FileResult writeFileSoon(const std::string& path, std::string_view content) {
+    constexpr int HOW = O_WRONLY | O_CREAT | O_TRUNC;
+    OpenFile file(path, HOW);
+    if (file) return file.write(content) ? FileResult{} : failure();
+    if (auto made = makeFolderOf(path); !made) return made;
+    OpenFile inNewFolder(path, HOW);
+    return inNewFolder && inNewFolder.write(content) ? FileResult{} : failure();
+}
+
+FileResult reachDisk(const std::string& folder) {
+    const OpenFile disk(folder, O_RDONLY | O_DIRECTORY);
+    return disk && disk.allReachDisk() ? FileResult{} : failure();
+}
+
 std::optional<i64> fileLength(const std::string& path) {
     std::error_code error;
     if (!fs::is_regular_file(path, error)) return {};
     const auto length = fs::file_size(path, error);
     if (error) return {};
     return static_cast<i64>(length);
+}
+
+std::optional<i64> fileTime(const std::string& path) {
+    std::error_code error;
+    const auto time = fs::last_write_time(path, error);
+    if (error) return {};
+    return time.time_since_epoch().count();
 }
 
 FileResult removePath(const std::string& path) {

@@ -26,8 +26,16 @@ FileResult writeFile(const std::string& path, std::string_view content);
 /// Adds to the end of a file, which is made if it is missing, with its folders.
 FileResult appendToFile(const std::string& path, std::string_view content);
 
+/// Like `writeFile`, but in place and without waiting for the disk: for many files in a row. A crash may
+/// leave any part of them, until `reachDisk` has said that all went well.
+FileResult writeFileSoon(const std::string& path, std::string_view content);
+/// Waits until all that was written so far, to any file of the disk with this folder, has got there.
+FileResult reachDisk(const std::string& folder);
+
 /// Bytes in the file; nothing when there is no such file.
 std::optional<i64> fileLength(const std::string& path);
+/// When the file was last written to, in a unit that only goes for comparing; nothing when there is none.
+std::optional<i64> fileTime(const std::string& path);
 /// A file, or a folder with all that is in it. What is missing counts as removed.
 FileResult removePath(const std::string& path);
 

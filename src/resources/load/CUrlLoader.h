@@ -30,6 +30,7 @@ public:
 
     const std::string& path() const { return m_request.address; }
     const std::string& data() const { return m_data; }
+    std::string takeData() { return std::move(m_data); }
 
 private:
     void start();

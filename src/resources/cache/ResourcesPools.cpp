@@ -1,0 +1,172 @@
+#include "resources/cache/ResourcesPools.h"
+
+#include <pugixml.hpp>
+
+#include "core/CLog.h"
+#include "core/CStringUtility.h"
+#include "platform/io/Background.h"
+
+namespace kv {
+namespace {
+
+using Content = CUrlLoaderManager::Content;
+constexpr const char* CLASS_NAME = "ResourcesPools";
+
+std::shared_ptr<Texture> textureOf(Pixels pixels) {
+    return pixels.isEmpty() ? nullptr : std::make_shared<Texture>(std::move(pixels));
+}
+
+u32 area(f64 width, f64 height) {
+    return static_cast<u32>(width) * static_cast<u32>(height);
+}
+
+}  // namespace
+
+template <class T>
+typename ResourcesPools::Pool<T>::Object ResourcesPools::Pool<T>::find(const std::string& path) const {
+    const auto entry = m_entries.find(path);
+    return entry == m_entries.end() ? nullptr : entry->second.object;
+}
+
+template <class T>
+template <class Start>
+Subscription ResourcesPools::Pool<T>::request(const std::string& path, Callback callback, bool isForever,
+                                              Start start) {
+    Entry& entry = m_entries[path];
+    if (entry.object) {
+        callback(path);
+        return {};
+    }
+    entry.isForever |= isForever;
+    auto waiting = entry.settled.listen(std::move(callback));
+    if (!entry.loading.isActive()) entry.loading = start();
+    return waiting;
+}
+
+template <class T>
+void ResourcesPools::Pool<T>::settle(const std::string& path, Object object) {
+    const auto entry = m_entries.find(path);
+    if (entry == m_entries.end()) return;
+    const auto settled = std::exchange(entry->second.settled, {});
+    if (object)
+        entry->second.object = std::move(object);
+    else
+        m_entries.erase(entry);
+    settled.send(std::string(path));
+}
+
+template <class T>
+void ResourcesPools::Pool<T>::goOn(const std::string& path, Subscription loading) {
+    if (const auto entry = m_entries.find(path); entry != m_entries.end())
+        entry->second.loading = std::move(loading);
+}
+
+template <class T>
+void ResourcesPools::Pool<T>::clear(bool alsoForever) {
+    std::erase_if(m_entries, [&](const auto& entry) { return alsoForever || !entry.second.isForever; });
+}
+
+template <class T>
+std::vector<typename ResourcesPools::Pool<T>::Object> ResourcesPools::Pool<T>::objects() const {
+    std::vector<Object> all;
+    for (const auto& [path, entry] : m_entries)
+        if (entry.object) all.push_back(entry.object);
+    return all;
+}
+
+/// `make` runs beside the game, and gives what the pool's object is made of.
+template <class T, class Make>
+void ResourcesPools::decode(Pool<T>& pool, const std::string& path, const Content& file, Make make) {
+    if (!file) return pool.settle(path, nullptr);
+    pool.goOn(path, inBackground([file, make] { return make(*file); },
+                                 [&pool, path](std::shared_ptr<T> object) {
+                                     if (!object) CLog::log("资源文件损坏：" + path, CLASS_NAME);
+                                     pool.settle(path, std::move(object));
+                                 }));
+}
+
+ResourcesPools& ResourcesPools::instance() {
+    static ResourcesPools pools;
+    return pools;
+}
+
+Subscription ResourcesPools::loadTexture(const std::string& path, Callback callback, bool isForever) {
+    return m_textures.request(path, std::move(callback), isForever, [this, path] {
+        return CUrlLoaderManager::instance().load(path, [this, path](const Content& file) {
+            decode(m_textures, path, file,
+                   [](const std::string& bytes) { return textureOf(decodePicture(bytes)); });
+        });
+    });
+}
+
+Subscription ResourcesPools::loadSpriteSheet(const std::string& path, Callback callback, bool isForever) {
+    return m_atlases.request(path, std::move(callback), isForever, [this, path] {
+        return CUrlLoaderManager::instance().load(
+            path + ".xml", [this, path](const Content& description) { loadSheetTexture(path, description); });
+    });
+}
+
+void ResourcesPools::loadSheetTexture(const std::string& path, const Content& description) {
+    const bool isDescription = description && pugi::xml_document().load_string(description->c_str());
+    if (!isDescription) {
+        if (description) CLog::log("解析XML失败：" + path, CLASS_NAME);
+        return m_atlases.settle(path, nullptr);
+    }
+    const auto load = [this, path, description](const Content& file) {
+        decode(m_atlases, path, file, [description](const std::string& bytes) {
+            return SpriteSheet::read(*description, textureOf(decodePicture(bytes)));
+        });
+    };
+    m_atlases.goOn(path, CUrlLoaderManager::instance().load(path + IMAGE_TYPE, load));
+}
+
+Subscription ResourcesPools::loadSkeletonFactory(const std::string& path, Callback callback, bool isForever) {
+    return m_skeletons.request(path, std::move(callback), isForever, [this, path] {
+        return CUrlLoaderManager::instance().load(path, [this, path](const Content& file) {
+            decode(m_skeletons, path, file, [](const std::string& bytes) { return Animation::read(bytes); });
+        });
+    });
+}
+
+Subscription ResourcesPools::loadEffectSound(const std::string& path, Callback callback) {
+    return CUrlLoaderManager::instance().load(path, [this, path, callback](const Content& file) {
+        if (file) m_sounds[CStringUtility::basename(path)] = file;
+        callback(path);
+    });
+}
+
+ResourcesPools::Sound ResourcesPools::getSkillSound(const std::string& name) const {
+    const auto sound = m_sounds.find(name);
+    return sound == m_sounds.end() ? nullptr : sound->second;
+}
+
+void ResourcesPools::release() {
+    m_textures.clear(false);
+    m_atlases.clear(false);
+    m_skeletons.clear(false);
+    m_sounds.clear();
+}
+
+void ResourcesPools::reset() {
+    release();
+    m_textures.clear(true);
+    m_atlases.clear(true);
+    m_skeletons.clear(true);
+}
+
+u32 ResourcesPools::textureSize() const {
+    u32 size = 0;
+    for (const auto& texture : m_textures.objects())
+        size += area(texture->width(), texture->height());
+    return size;
+}
+
+u32 ResourcesPools::textureAtlasSize() const {
+    u32 size = 0;
+    for (const auto& atlas : m_atlases.objects())
+        for (const auto& picture : atlas->pictures())
+            size += area(picture.region.width, picture.region.height);
+    return size;
+}
+
+}  // namespace kv

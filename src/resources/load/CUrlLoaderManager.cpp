@@ -1,0 +1,73 @@
+#include "resources/load/CUrlLoaderManager.h"
+
+#include <algorithm>
+
+#include "platform/motion/Clock.h"
+
+namespace kv {
+
+CUrlLoaderManager& CUrlLoaderManager::instance() {
+    static CUrlLoaderManager manager;
+    return manager;
+}
+
+CUrlLoaderManager::Downloads::iterator CUrlLoaderManager::find(Downloads& downloads, const std::string& url) {
+    return std::ranges::find(downloads, url, [](const auto& one) { return one->url; });
+}
+
+Subscription CUrlLoaderManager::load(const std::string& url, Callback callback) {
+    if (m_failed.contains(url)) return clock().after(0, [callback] { callback(nullptr); });
+    for (auto* downloads : {&m_running, &m_waiting})
+        if (const auto found = find(*downloads, url); found != downloads->end())
+            return (*found)->callbacks.listen(std::move(callback));
+
+    const auto& download = m_waiting.emplace_back(std::make_shared<Download>());
+    download->url = url;
+    auto subscription = download->callbacks.listen(std::move(callback));
+    startWaiting();
+    return subscription;
+}
+
+void CUrlLoaderManager::stopLoad(const std::string& url) {
+    for (auto* downloads : {&m_running, &m_waiting})
+        if (const auto found = find(*downloads, url); found != downloads->end()) downloads->erase(found);
+    startWaiting();
+}
+
+void CUrlLoaderManager::stop() {
+    m_running.clear();
+    m_waiting.clear();
+}
+
+void CUrlLoaderManager::startWaiting() {
+    while (!m_waiting.empty() && static_cast<i32>(m_running.size()) < MAX_LIMIT) {
+        const auto download = m_running.emplace_back(std::move(m_waiting.front()));
+        m_waiting.pop_front();
+        start(*download);
+    }
+}
+
+void CUrlLoaderManager::start(Download& download) {
+    auto& [url, loader, callbacks, subscriptions] = download;
+    subscriptions += loader.progress.listen([this](const FetchProgress& news) { progress.send(news); });
+    subscriptions += loader.complete.listen([this, &download] {
+        end(download, std::make_shared<const std::string>(download.loader.takeData()));
+    });
+    subscriptions += loader.LOAD_ERROR.listen([this, &download] {
+        m_failed.insert(download.url);
+        end(download, nullptr);
+        ioError.send();
+    });
+    loader.load({.address = url});
+}
+
+/// Whoever is called may ask for more, which waits until all have been called.
+void CUrlLoaderManager::end(Download& download, const Content& content) {
+    const auto place = find(m_running, download.url);
+    const auto keptAlive = *place;
+    download.callbacks.send(content);
+    std::erase(m_running, keptAlive);
+    startWaiting();
+}
+
+}  // namespace kv

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <set>
+
+#include "resources/load/CUrlLoader.h"
+
+namespace kv {
+
+/// Downloads files one after the other, each once, however many have asked for it.
+///
+/// What has failed is not asked for again in this run. Who asks for it is told so.
+class CUrlLoaderManager {
+public:
+    /// The bytes of a file; null when it can't be had.
+    using Content = std::shared_ptr<const std::string>;
+    using Callback = std::function<void(const Content& content)>;
+
+    static CUrlLoaderManager& instance();
+
+    /// How many downloads run at a time.
+    i32 MAX_LIMIT = 1;
+
+    /// Not called inside this call. Who lets go of the subscription is not called; the download goes on.
+    Subscription load(const std::string& url, Callback callback);
+    void stopLoad(const std::string& url);
+    void stop();
+
+    Signal<const FetchProgress&> progress;
+    /// A download has failed for good. Its requesters have been told.
+    Signal<> ioError;
+
+private:
+    struct Download {
+        std::string url;
+        CUrlLoader loader;
+        Signal<const Content&> callbacks;
+        Subscriptions subscriptions;
+    };
+    using Downloads = std::deque<std::shared_ptr<Download>>;
+
+    CUrlLoaderManager() = default;
+    static Downloads::iterator find(Downloads& downloads, const std::string& url);
+    void startWaiting();
+    void start(Download& download);
+    void end(Download& download, const Content& content);
+
+    Downloads m_running, m_waiting;
+    std::set<std::string> m_failed;
+};
+
+}  // namespace kv

@@ -1,0 +1,35 @@
+#include "resources/load/XmlFile.h"
+
+#include "core/CXmlTool.h"
+
+namespace kv {
+
+void XmlFile::load(const std::string& address, std::function<void()> atEnd, unsigned wrappers) {
+    m_hasArrived = false;
+    m_content = {};
+    m_loader.release();
+    m_subscriptions.endAll();
+    m_subscriptions += m_loader.complete.listen([this, atEnd, wrappers] {
+        read(wrappers);
+        atEnd();
+    });
+    m_subscriptions += m_loader.LOAD_ERROR.listen(std::move(atEnd));
+    m_loader.load({.address = address});
+}
+
+void XmlFile::read(unsigned wrappers) {
+    const auto& text = m_loader.data();
+    m_hasArrived = true;
+    m_result = m_document.load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
+    if (m_result) m_content = CXmlTool::cutRoot(m_document.document_element(), wrappers);
+}
+
+std::string XmlFile::error() const {
+    return m_result ? "no settings in it" : m_result.description();
+}
+
+std::string settingOf(pugi::xml_node settings, const char* name) {
+    return settings.child(name).text().get();
+}
+
+}  // namespace kv

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <set>
+
+#include "platform/base/Signal.h"
+#include "platform/base/Types.h"
+
+namespace kv {
+
+/// A downloaded pack, and what shall become of it.
+struct PackToExpend {
+    std::string name;
+    std::string file;
+    std::string folder;                           ///< to unpack into; ends with "/"
+    std::optional<u32> sum;                       ///< of the whole pack, where it is known
+    std::optional<std::set<std::string>> wanted;  ///< only these files, not all
+};
+
+/// Unpacks resource packs beside the game, in slices of a frame's length, and notes in the folder's list what
+/// came from where. All of it is on the disk when it says that it is complete.
+///
+/// Paths that lead out of the folder are logged and left out.
+class ExpendResPackProxy {
+public:
+    void expend(PackToExpend pack);
+    /// What is written already stays.
+    void release() { m_slice.end(); }
+
+    /// The part of the pack that is done, 0 to 1.
+    Signal<f64> PROGRESS;
+    Signal<> COMPLETE;
+    /// The pack is damaged: it has to be downloaded again. Nothing was written.
+    Signal<> DAMAGED;
+    /// The disk refuses.
+    Signal<> FAIL;
+
+private:
+    class Work;
+
+    void next();
+
+    std::shared_ptr<Work> m_work;
+    Subscription m_slice;
+};
+
+}  // namespace kv

@@ -1,0 +1,169 @@
+#include "resources/update/ResourceCheckProxy.h"
+
+#include <algorithm>
+
+#include "core/CLog.h"
+#include "core/GlobalData.h"
+#include "platform/io/Background.h"
+#include "resources/update/InstalledFiles.h"
+#include "resources/update/ResLocalConfigTool.h"
+#include "resources/update/ResourceCheckDefine.h"
+
+namespace kv {
+namespace {
+
+using Catalogue = ResourceCheckDefine;
+using Packs = std::vector<std::string>;
+
+bool contains(const Packs& packs, const std::string& pack) {
+    return std::ranges::count(packs, pack) > 0;
+}
+
+Packs notRecorded(Packs packs) {
+    std::erase_if(packs, [](const auto& pack) { return ResLocalConfigTool::hasPackRecord(pack); });
+    return packs;
+}
+
+}  // namespace
+
+void ResourceCheckProxy::initLoad() {
+    m_config.load(GlobalData::serverResourcePath + Catalogue::UPDATE_CONFIG, [this] {
+        if (const auto updates = m_config.content())
+            Catalogue::initUpdateConfig(updates);
+        else
+            m_hasLists = false;
+        loadSizes();
+    });
+}
+
+void ResourceCheckProxy::loadSizes() {
+    m_config.load(GlobalData::serverInstallPackerPath + Catalogue::PACK_SIZE_INFO, [this] {
+        if (const auto packs = m_config.content())
+            Catalogue::initPackSize(packs);
+        else
+            m_hasLists = false;
+        findDamage();
+    });
+}
+
+void ResourceCheckProxy::findDamage() {
+    m_search = inBackground(
+        [folder = ResLocalConfigTool::packFolder()] {
+            return InstalledFiles::read(folder).findDamaged(folder);
+        },
+        [this](const ResPackLoadAndExpProxy::DamagedFiles& damaged) { decide(damaged); });
+}
+
+void ResourceCheckProxy::decide(const ResPackLoadAndExpProxy::DamagedFiles& damaged) {
+    const std::string local = ResLocalConfigTool::resourceVersionNum();
+    const bool isLatest = local == Catalogue::lastVersionNum();
+    const bool lacksExtend = isLoadExtend && !ResLocalConfigTool::hasPackRecord(Catalogue::EXTEND_PACK);
+    const bool isFirst = isLatest ? lacksExtend : local == ResLocalConfigTool::INIT_VERSION_NUM;
+    m_downType = isFirst ? DownloadType::INIT : DownloadType::UPDATE;
+    if (isFirst) {
+        m_arrPackInit = notRecorded(Catalogue::FIRST_PACKAGES());
+        m_arrPackExtend = notRecorded(Catalogue::EXTEND_PACKAGES());
+    } else {
+        m_arrUpdateVersionNum = Catalogue::getUpdateVersionNumList(local);
+        for (const auto& version : m_arrUpdateVersionNum)
+            m_arrPackInit.push_back(Catalogue::getUpdatePackPath(Catalogue::getUpdateFolder(version)));
+    }
+    addRepairs(damaged);
+    if (m_arrPackInit.empty() && m_arrPackExtend.empty()) return end(true);
+    measure();
+}
+
+/// Before anything new. What comes whole anyway needs no repair.
+void ResourceCheckProxy::addRepairs(const ResPackLoadAndExpProxy::DamagedFiles& damaged) {
+    for (const auto& [pack, files] : damaged) {
+        if (contains(m_arrPackInit, pack) || contains(m_arrPackExtend, pack)) continue;
+        CLog::log("资源文件损坏：" + *files.begin(), "ResourceCheckProxy");
+        m_toRepair[pack] = files;
+    }
+    Packs repairs;
+    for (const auto& [pack, files] : m_toRepair)
+        repairs.push_back(pack);
+    m_arrPackInit.insert(m_arrPackInit.begin(), repairs.begin(), repairs.end());
+}
+
+/// Leaves out what the server doesn't have.
+void ResourceCheckProxy::measure() {
+    const auto add = [](Packs& packs, i64& size) {
+        std::erase_if(packs, [](const auto& pack) { return Catalogue::getPackSize(pack) == 0; });
+        for (const auto& pack : packs)
+            size += Catalogue::getPackSize(pack);
+    };
+    add(m_arrPackInit, m_initSize);
+    add(m_arrPackExtend, m_extendSize);
+    if (m_arrPackInit.empty() && m_arrPackExtend.empty()) return end(true);
+    INIT_COMPLETE.send();
+}
+
+void ResourceCheckProxy::beginLoad() {
+    Packs packs = m_arrPackInit;
+    if (isLoadExtend) packs.insert(packs.end(), m_arrPackExtend.begin(), m_arrPackExtend.end());
+    m_totalCount = packs.size();
+
+    m_install = std::make_unique<ResPackLoadAndExpProxy>();
+    m_subscriptions += m_install->PROGRESS.listen([this](i64 bytes) {
+        m_loadedSize = bytes;
+        showProgress();
+    });
+    m_subscriptions += m_install->EXPEND_PROGRESS.listen([this](f64 count) {
+        m_expendValue = count / f64(m_totalCount);
+        showProgress();
+    });
+    m_subscriptions += m_install->COMPLETE.listen([this] {
+        m_failed = m_install->failedPacks();
+        end(false);
+    });
+    m_install->downloadPacks(std::move(packs), m_toRepair);
+    LOAD_BEGIN.send();
+}
+
+void ResourceCheckProxy::release() {
+    m_config.release();
+    m_search.end();
+    m_subscriptions.endAll();
+    if (m_install) m_install->release();
+}
+
+void ResourceCheckProxy::showProgress() {
+    const i64 total = m_initSize + (isLoadExtend ? m_extendSize : 0);
+    const f64 loaded = total > 0 ? 100.0 * f64(m_loadedSize) / f64(total) : 0;
+    PROGRESS.send(loaded * 0.5 + m_expendValue * 100 * 0.5);
+}
+
+void ResourceCheckProxy::end(bool hadNothingToDo) {
+    const auto complete = COMPLETE;
+    // Without the server's lists nobody knows what should be there.
+    if (m_hasLists) {
+        const std::string version = completedVersion();
+        if (!version.empty()) ResLocalConfigTool::setResourceVersionNum(version);
+        const bool hasExtend =
+            std::ranges::none_of(m_arrPackExtend, [&](auto& one) { return hasFailed(one); });
+        if (isLoadExtend && hasExtend) ResLocalConfigTool::putPackNameToRecord(Catalogue::EXTEND_PACK);
+    }
+    complete.send(hadNothingToDo);
+}
+
+/// The last version of which everything is installed; "" when that has not changed.
+std::string ResourceCheckProxy::completedVersion() const {
+    if (m_downType == DownloadType::INIT) {
+        const bool isWhole =
+            std::ranges::all_of(m_failed, [&](const auto& pack) { return m_toRepair.contains(pack); });
+        return isWhole ? Catalogue::lastVersionNum() : "";
+    }
+    std::string last;
+    for (const auto& version : m_arrUpdateVersionNum) {
+        if (hasFailed(Catalogue::getUpdatePackPath(Catalogue::getUpdateFolder(version)))) return last;
+        last = version;
+    }
+    return Catalogue::lastVersionNum();
+}
+
+bool ResourceCheckProxy::hasFailed(const std::string& pack) const {
+    return contains(m_failed, pack);
+}
+
+}  // namespace kv
