@@ -1,0 +1,43 @@
+#include "app/GameScreens.h"
+
+namespace kv {
+
+namespace {
+
+template <class Screen>
+GameScreen screen(GameState state) {
+    return {state, nullptr, [] { return std::make_shared<Screen>(); }};
+}
+
+GameScreen notBuilt(GameState state, const char* className) {
+    return {state, className, nullptr};
+}
+
+}  // namespace
+
+std::vector<GameScreen> gameScreens() {
+    return {
+        notBuilt(GameState::COM_LOGO, "ComLogoView"),
+        notBuilt(GameState::LOGIN, "LoginView"),
+        notBuilt(GameState::GAME_RES_PRELOAD, "PreloaderView"),
+        notBuilt(GameState::CHAR_LIST, "CharListView"),
+        notBuilt(GameState::MAIN, "MainView"),
+        notBuilt(GameState::CREATE_CHAR, "CreateCharView"),
+        notBuilt(GameState::PRELOAD_MAP_RES, "BattleLoadingView"),
+        notBuilt(GameState::BATTLE, "BattleView"),
+        notBuilt(GameState::EARTH_MINE, "EarthMineView"),
+        notBuilt(GameState::LADDER_ROOM, "LadderRoomView"),
+        notBuilt(GameState::PVE_RESULT, "PveResultWindow"),
+        notBuilt(GameState::PVP_RESULT, "PvpResultView"),
+        notBuilt(GameState::PVP_CHOISE_TANK, "PvpReadyWindow"),
+        notBuilt(GameState::RES_DOWNLOAD, "ResDownloadView"),
+        notBuilt(GameState::REGISTER, "RegisterView"),
+        notBuilt(GameState::CHALLENGE_RESULT, "ChallengeResultView"),
+        notBuilt(GameState::PVP_ROOM_LIST, "PvpRoomListView"),
+        notBuilt(GameState::FREE_ROOM, "FreeRoomView"),
+        notBuilt(GameState::ACT_INSTANCE_RESULT, "ActInstanceResultView"),
+        notBuilt(GameState::SELF_INFO, "SelfInfoView"),
+    };
+}
+
+}  // namespace kv

@@ -1,0 +1,185 @@
+#include "shell/GameView.h"
+
+#include <algorithm>
+
+#include "core/CLog.h"
+#include "core/CWindowManager.h"
+#include "core/GUITools.h"
+#include "core/GameDefine.h"
+#include "core/GameText.h"
+#include "core/GlobalData.h"
+#include "core/ResPath.h"
+#include "platform/display/Stage.h"
+#include "player/CharModel.h"
+#include "player/PlayerNeeds.h"
+#include "player/VipTool.h"
+#include "protocol/BattleCodes.h"
+#include "shell/NotBuilt.h"
+#include "shell/ShellNeeds.h"
+#include "shell/SoundTool.h"
+
+namespace kv {
+
+namespace {
+
+/// A way into a feature that has a message of its own.
+struct Entrance {
+    Message<> message;
+    WindowId window;
+    u32 level = 0;  ///< of the commander
+    u32 map = 0;    ///< has to be there
+    bool isBuilding = false;
+};
+
+constexpr Entrance ENTRANCES[] = {
+    {MsgType::OPEN_EXPEDITION_VIEW, WindowId::EXPEDITION_VIEW, BuildOpenDefine::CHAR_LEVEL_EXPEDITION, 30,
+     true},
+    {MsgType::OPEN_CHALLENGE_VIEW, WindowId::UI_CHALLENGE, BuildOpenDefine::CHAR_LEVEL_CHALLENGE, 25},
+    {MsgType::OPEN_RANK_VIEW, WindowId::UI_RANK_ENTRANCE, BuildOpenDefine::CHAR_LEVEL_RANK},
+    {MsgType::OPEN_CHEST_VIEW, WindowId::UI_CHEST},
+    {MsgType::OPEN_CHARGE_VIEW, WindowId::UI_CHARGE_VIEW},
+    {MsgType::OPEN_GOLDHAND_VIEW, WindowId::UI_GOLDHAND},
+    {MsgType::OPEN_CHAR_RANK_VIEW, WindowId::UI_CHAR_RANK},
+    {MsgType::OPEN_TANK_RANK_VIEW, WindowId::UI_TANKTOP_RANK},
+    {MsgType::OPEN_CHAR_POPULAR_VIEW, WindowId::UI_CHAR_POPULAR},
+};
+
+void open(const Entrance& entrance) {
+    if (CharModel::getInstance().level < entrance.level)
+        return Send::sendMessage(
+            MsgType::SHOW_SYSTEM_TIP_ON_UI,
+            fill(GameText::CONTROL_TEXT397, {{GameText::WILDCARD_NUM_1, entrance.level}}));
+    auto& windows = CWindowManager::getInstance();
+    if (entrance.map && !shellNeeds().checkIsDownLoad(entrance.map)) {
+        windows.openWindow(WindowId::UI_DOWN_MAPS);
+        return;
+    }
+    windows.openWindow(entrance.window);
+    if (entrance.isBuilding) SoundTool::playUISoundEffect(ResPath::MP3_OPEN_BUILDING);
+}
+
+/// Something costs more than the player has. Where nothing may be sold, there is no offer.
+void offer(const std::string& question, const std::string& refusal, std::function<void()> accept) {
+    if (playerNeeds().isBlockFunc()) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, refusal);
+    Send::sendMessage(MsgType::SHOW_ASK_BOX, {question, std::move(accept)});
+}
+
+}  // namespace
+
+GameView::GameView(std::vector<GameScreen> screens, const std::vector<GameWindow>& windows)
+    : m_screens(std::move(screens)),
+      m_viewGameUI(std::make_shared<GameUILayer>()),
+      m_tipLayer(std::make_shared<TipLayer>()) {
+    m_viewGameUI->registerWindows(windows);
+    add(m_viewGameUI);
+    add(m_tipLayer);
+    m_boxes.emplace(*this);
+    listenToStates();
+    listenToOffers();
+    listenToEntrances();
+    setGameState(GlobalData::resourceMode() ? GameState::RES_DOWNLOAD : GameState::LOGIN);
+}
+
+void GameView::release() {
+    m_bus.endAll();
+    closeDirectTip();
+    m_boxes.reset();
+    GUITools::releaseChild(m_tipLayer);
+    GUITools::releaseChild(m_viewGameUI);
+    GUITools::releaseChild(std::exchange(m_screen, nullptr));
+    Node::release();
+}
+
+void GameView::changeToMainState(i32 roomType) {
+    Send::sendMessage(MsgType::CHANGE_GAME_STATE,
+                      roomType == ROOM_TYPE::ROOM_PVP ? GameState::PVP_ROOM_LIST : GameState::MAIN);
+}
+
+// ---- the screen
+
+void GameView::setGameState(GameState state) {
+    if (m_isChanging) {
+        m_nextState = state;
+        return;
+    }
+    if (state == GameViewData::getGameState()) return;
+    const auto screen = std::ranges::find(m_screens, state, &GameScreen::state);
+    if (screen != m_screens.end() && !screen->make) return tellNotBuilt(screen->className);
+
+    GUITools::releaseChild(std::exchange(m_screen, nullptr));
+    GameViewData::setGameState(state);
+    if (screen != m_screens.end())
+        showScreen(*screen);
+    else
+        CLog::log(fmt::format("未处理的游戏状态类型：{}", i32(state)), "GameView");
+    tellTutorial();
+    if (const auto next = std::exchange(m_nextState, {})) setGameState(*next);
+}
+
+void GameView::showScreen(const GameScreen& screen) {
+    m_isChanging = true;
+    m_screen = screen.make();
+    m_isChanging = false;
+    m_curGameStateObj = m_screen;
+    addAt(m_screen, 0);
+    if (stage()) stage()->setFocus(nullptr);  // the keys go to the root again
+}
+
+void GameView::tellTutorial() {
+    Send::sendMessage(MsgType::CLOSE_QUEST_GUIDE_VIEW);
+    TutorialSlot& tutorial = CWindowManager::getInstance().tutorial;
+    tutorial.arrIsLastOpenState = {true};
+    tutorial.checkQuestGuide();
+}
+
+void GameView::listenToStates() {
+    m_bus += Send::getMessage(MsgType::CHANGE_GAME_STATE, [this](GameState state) { setGameState(state); });
+    m_bus +=
+        Send::getMessage(MsgType::REQ_CREATE_WORLD, [this] { setGameState(GameState::GAME_RES_PRELOAD); });
+    m_bus += Send::getMessage(MsgType::SET_CUR_GAME_STATE_VISIBLE, [this](bool visible) {
+        if (m_screen) m_screen->setVisible(visible);
+    });
+    m_bus +=
+        Send::getMessage(MsgType::DISCONNECT_GATE, [this](const std::string& text) { onDisconnected(text); });
+    m_bus += Send::getMessage(MsgType::OPEN_DIRECT_TIP, [this](u32 guideId) { showDirectTip(guideId); });
+}
+
+void GameView::onDisconnected(const std::string& text) {
+    CWindowManager::getInstance().closeAllOpenedWindow();
+    closeDirectTip();
+    Send::sendMessage(MsgType::CALL_BACK_MESSAGE_BOX,
+                      {text, [] { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::LOGIN); }});
+}
+
+// ---- what has a message of its own
+
+void GameView::listenToOffers() {
+    m_bus += Send::getMessage(MsgType::OPEN_MONEY_NOT_ENOUGH_VIEW, [] {
+        offer(GameText::TIP_392, GameText::TIP_412, [] { VipTool::gotoVipCharge(); });
+    });
+    m_bus += Send::getMessage(MsgType::OPEN_GOLDEN_NOT_ENOUGH_VIEW, [] {
+        offer(GameText::TIP_393, GameText::TIP_413, [] { Send::sendMessage(MsgType::OPEN_GOLDHAND_VIEW); });
+    });
+}
+
+void GameView::listenToEntrances() {
+    for (const Entrance& entrance : ENTRANCES)
+        m_bus += Send::getMessage(entrance.message, [&entrance] { open(entrance); });
+    m_bus += Send::getMessage(MsgType::OPEN_VIP_VIEW, [](const VipOpenData& data) {
+        CWindowManager::getInstance().openWindow(WindowId::UI_VIP_VIEW, data);
+    });
+}
+
+void GameView::showDirectTip(u32 guideId) {
+    if (m_viewDirectTip || !shellNeeds().makeDirectTipView) return;
+    m_viewDirectTip = shellNeeds().makeDirectTipView(guideId);
+    m_directTip = m_viewDirectTip->windowClose.listen([this] { closeDirectTip(); });
+    add(m_viewDirectTip);
+}
+
+void GameView::closeDirectTip() {
+    m_directTip.end();
+    GUITools::releaseChild(std::exchange(m_viewDirectTip, nullptr));
+}
+
+}  // namespace kv

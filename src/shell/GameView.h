@@ -1,0 +1,67 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "core/CommonBoxes.h"
+#include "core/GameState.h"
+#include "core/Send.h"
+#include "shell/GameUILayer.h"
+#include "shell/TipLayer.h"
+
+namespace kv {
+
+/// The screen of a game state. One without `make` is not built yet: the game stays where it is.
+struct GameScreen {
+    GameState state;
+    const char* className;
+    std::function<std::shared_ptr<Node>()> make;
+};
+
+/// The root of all that the game shows once it has started: the screen of the present game state, above it
+/// the windows, the tips, and the common boxes.
+///
+/// Everybody changes the screen with CHANGE_GAME_STATE, and opens the windows here that have a message of
+/// their own. A screen is made anew each time that its state is entered, and released when it is left.
+class GameView : public Node {
+public:
+    GameView(std::vector<GameScreen> screens, const std::vector<GameWindow>& windows);
+
+    /// The present screen; none before the first one.
+    static std::shared_ptr<Node> getGameStateObj() { return m_curGameStateObj.lock(); }
+    /// Back to where the player came from: the hall of the PvP rooms, or home.
+    static void changeToMainState(i32 roomType);
+
+    void release() override;
+
+private:
+    void setGameState(GameState state);
+    void showScreen(const GameScreen& screen);
+    void tellTutorial();
+
+    void listenToStates();
+    void listenToOffers();
+    void listenToEntrances();
+
+    void onDisconnected(const std::string& text);
+    void showDirectTip(u32 guideId);
+    void closeDirectTip();
+
+    static inline std::weak_ptr<Node> m_curGameStateObj;
+
+    std::vector<GameScreen> m_screens;
+    std::shared_ptr<Node> m_screen;
+    bool m_isChanging = false;
+    std::optional<GameState> m_nextState;  ///< asked for while another screen was being made
+
+    std::shared_ptr<GameUILayer> m_viewGameUI;
+    std::shared_ptr<TipLayer> m_tipLayer;
+    std::optional<CommonBoxes> m_boxes;
+    std::shared_ptr<CModalWindow> m_viewDirectTip;
+    Subscription m_directTip;
+    Subscriptions m_bus;
+};
+
+}  // namespace kv

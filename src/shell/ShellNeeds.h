@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/CModalWindow.h"
+
+namespace kv {
+
+struct MilExpChangeStruct;
+struct NotifySettleAward;
+
+/// The power-change animation. A second change restarts it.
+class IPowerMovie {
+public:
+    virtual ~IPowerMovie() = default;
+    virtual void update(const MilExpChangeStruct& change) = 0;
+};
+
+/// The texts that run across the screen, one after the other.
+class IBulletins {
+public:
+    virtual ~IBulletins() = default;
+    virtual void addBulletin(const std::string& text) = 0;
+    /// Nothing is left to show.
+    Signal<> displayComplete;
+};
+
+/// What the shell shows and asks for, and what stands above it. The application fills it in when it starts;
+/// what is missing (a feature that is not built yet) is left out, and nobody asks about it.
+struct ShellNeeds {
+    /// False: the map belongs to the extension pack, which isn't installed.
+    std::function<bool(u32 mapId)> checkIsDownLoad = [](u32) { return true; };
+
+    // Things that no window id leads to.
+    std::function<std::shared_ptr<CModalWindow>(u32 guideId)> makeDirectTipView;
+    std::function<std::shared_ptr<CModalWindow>(const NotifySettleAward&)> makeSettleAwardView;
+    /// Also an IPowerMovie.
+    std::function<std::shared_ptr<CModalWindow>(const MilExpChangeStruct&)> makeCharPowerMovieView;
+    /// Also IBulletins.
+    std::function<std::shared_ptr<Node>()> makeScrollBulletinView;
+
+    /// What has to forget the character when the connection to its server is lost, in this order.
+    std::vector<std::function<void()>> resets;
+};
+
+inline ShellNeeds& shellNeeds() {
+    static ShellNeeds needs;
+    return needs;
+}
+
+}  // namespace kv

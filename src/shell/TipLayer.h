@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/display/Node.h"
+
+namespace kv {
+
+class CModalWindow;
+struct MilExpChangeStruct;
+
+/// Lies over the windows: texts that run across the screen, and the change of the commander's power.
+class TipLayer : public Node {
+public:
+    TipLayer();
+
+private:
+    void showBulletin(const std::string& text);
+    void showPowerChange(const MilExpChangeStruct& change);
+
+    std::shared_ptr<Node> m_viewBulletin;  ///< once made, it stays for the next text
+    std::shared_ptr<CModalWindow> m_viewMilExpChange;
+};
+
+}  // namespace kv
