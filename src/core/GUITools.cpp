@@ -1,11 +1,27 @@
 #include "core/GUITools.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/GameDefine.h"
 #include "core/GlobalData.h"
 
 namespace kv {
+
+namespace {
+
+/// Between the edges of the stage and the design area in its middle, in pixels.
+Point marginBesideDesign() {
+    return {(GlobalData::stageWidth - Define::scale * GameDefine::GAME_WIDTH) / 2,
+            (GlobalData::stageHeight - Define::scale * GameDefine::GAME_HEIGHT) / 2};
+}
+
+void keepPlaced(Node& node, void (*place)(Node&)) {
+    place(node);
+    node.keep(Define::resized.listen([&node, place] { place(node); }));
+}
+
+}  // namespace
 
 void GUITools::releaseChild(const std::shared_ptr<Node>& view) {
     if (!view) return;
@@ -21,14 +37,34 @@ void GUITools::removeAllChildren(const std::shared_ptr<Node>& container) {
 }
 
 void GUITools::windowScale(Node& view) {
-    view.setScale(Define::scale);
-    view.setPosition((GlobalData::stageWidth - Define::scale * GameDefine::GAME_WIDTH) / 2,
-                     (GlobalData::stageHeight - Define::scale * GameDefine::GAME_HEIGHT) / 2);
+    keepPlaced(view, [](Node& placed) {
+        placed.setScale(Define::scale);
+        const Point margin = marginBesideDesign();
+        placed.setPosition(margin.x, margin.y);
+    });
 }
 
 void GUITools::windowCenter(Node& view) {
-    view.setPosition(std::trunc((GlobalData::stageWidth - Define::scale * view.width()) / 2),
-                     std::trunc((GlobalData::stageHeight - Define::scale * view.height()) / 2));
+    keepPlaced(view, [](Node& placed) {
+        placed.setPosition(std::trunc((GlobalData::stageWidth - Define::scale * placed.width()) / 2),
+                           std::trunc((GlobalData::stageHeight - Define::scale * placed.height()) / 2));
+    });
+}
+
+void GUITools::bgScale(Node& image) {
+    keepPlaced(image, [](Node& placed) {
+        const Point margin = marginBesideDesign();
+        placed.setScale(GlobalData::stageWidth / Define::scale / GameDefine::GAME_WIDTH,
+                        GlobalData::stageHeight / Define::scale / GameDefine::GAME_HEIGHT);
+        placed.setPosition(-margin.x / Define::scale, -margin.y / Define::scale);
+    });
+}
+
+void GUITools::bgStandardScale(Node& image) {
+    const f64 width = image.width(), height = image.height();
+    if (width >= GameDefine::GAME_WIDTH || height >= GameDefine::GAME_HEIGHT || width <= 0 || height <= 0)
+        return;
+    image.setScale(std::max(GameDefine::GAME_WIDTH / width, GameDefine::GAME_HEIGHT / height));
 }
 
 ColourMatrix GUITools::getGrayFilter() {

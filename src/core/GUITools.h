@@ -16,10 +16,15 @@ struct GUITools {
     /// Empties a container and takes it out of its parent.
     static void removeAllChildren(const std::shared_ptr<Node>& container);
 
+    // Places on the stage. They hold from then on, also when the player resizes the window.
     /// Scales a view to the stage, so that the design area that it is drawn for lies in the middle.
     static void windowScale(Node& view);
     /// Puts a scaled view into the middle of the stage.
     static void windowCenter(Node& view);
+    /// Stretches a picture of 1920 x 1080, in a view that `windowScale` has placed, over the whole stage.
+    static void bgScale(Node& image);
+    /// Enlarges a picture that is smaller than the design area until it covers it.
+    static void bgStandardScale(Node& image);
 
     // The looks of what can't be used now.
     static ColourMatrix getGrayFilter();        // disabled: takes the red of a colour for all of it

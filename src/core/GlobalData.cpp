@@ -36,6 +36,7 @@ void Define::setStageSize(i32 width, i32 height) {
     gameWidth = std::max(width, GameDefine::GAME_WIDTH);
     gameHeight = std::max(height, GameDefine::GAME_HEIGHT);
     scale = std::min(f64(width) / GameDefine::GAME_WIDTH, f64(height) / GameDefine::GAME_HEIGHT);
+    resized.send();
 }
 
 }  // namespace kv

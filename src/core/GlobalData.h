@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/CPoint.h"
+#include "platform/base/Signal.h"
 #include "platform/base/Types.h"
 
 namespace kv {
@@ -64,6 +65,8 @@ struct Define {
 
     /// The stage has got this size: at start-up, and when a desktop window is resized.
     static void setStageSize(i32 width, i32 height);
+    /// After each change. What `GUITools` has placed has followed already, or is about to.
+    static inline Signal<> resized;
 };
 
 }  // namespace kv

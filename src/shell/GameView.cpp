@@ -4,16 +4,14 @@
 
 #include "core/CLog.h"
 #include "core/CWindowManager.h"
-#include "core/GUITools.h"
 #include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "core/GlobalData.h"
 #include "core/ResPath.h"
 #include "platform/display/Stage.h"
-#include "player/CharModel.h"
-#include "player/PlayerNeeds.h"
 #include "player/VipTool.h"
 #include "protocol/BattleCodes.h"
+#include "shell/GameTool.h"
 #include "shell/NotBuilt.h"
 #include "shell/ShellNeeds.h"
 #include "shell/SoundTool.h"
@@ -45,10 +43,7 @@ constexpr Entrance ENTRANCES[] = {
 };
 
 void open(const Entrance& entrance) {
-    if (CharModel::getInstance().level < entrance.level)
-        return Send::sendMessage(
-            MsgType::SHOW_SYSTEM_TIP_ON_UI,
-            fill(GameText::CONTROL_TEXT397, {{GameText::WILDCARD_NUM_1, entrance.level}}));
+    if (!GameTool::checkLevel(entrance.level)) return;
     auto& windows = CWindowManager::getInstance();
     if (entrance.map && !shellNeeds().checkIsDownLoad(entrance.map)) {
         windows.openWindow(WindowId::UI_DOWN_MAPS);
@@ -60,7 +55,7 @@ void open(const Entrance& entrance) {
 
 /// Something costs more than the player has. Where nothing may be sold, there is no offer.
 void offer(const std::string& question, const std::string& refusal, std::function<void()> accept) {
-    if (playerNeeds().isBlockFunc()) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, refusal);
+    if (GameTool::isBlockFunc()) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, refusal);
     Send::sendMessage(MsgType::SHOW_ASK_BOX, {question, std::move(accept)});
 }
 
@@ -84,9 +79,9 @@ void GameView::release() {
     m_bus.endAll();
     closeDirectTip();
     m_boxes.reset();
-    GUITools::releaseChild(m_tipLayer);
-    GUITools::releaseChild(m_viewGameUI);
-    GUITools::releaseChild(std::exchange(m_screen, nullptr));
+    GameTool::releaseChild(m_tipLayer);
+    GameTool::releaseChild(m_viewGameUI);
+    GameTool::releaseChild(std::exchange(m_screen, nullptr));
     Node::release();
 }
 
@@ -106,7 +101,7 @@ void GameView::setGameState(GameState state) {
     const auto screen = std::ranges::find(m_screens, state, &GameScreen::state);
     if (screen != m_screens.end() && !screen->make) return tellNotBuilt(screen->className);
 
-    GUITools::releaseChild(std::exchange(m_screen, nullptr));
+    GameTool::releaseChild(std::exchange(m_screen, nullptr));
     GameViewData::setGameState(state);
     if (screen != m_screens.end())
         showScreen(*screen);
@@ -179,7 +174,7 @@ void GameView::showDirectTip(u32 guideId) {
 
 void GameView::closeDirectTip() {
     m_directTip.end();
-    GUITools::releaseChild(std::exchange(m_viewDirectTip, nullptr));
+    GameTool::releaseChild(std::exchange(m_viewDirectTip, nullptr));
 }
 
 }  // namespace kv

@@ -28,11 +28,24 @@ public:
     Signal<> displayComplete;
 };
 
+/// The window of the campaign's stages.
+class IStageWindow {
+public:
+    virtual ~IStageWindow() = default;
+    virtual void locateMap(u32 mapId) = 0;
+};
+
 /// What the shell shows and asks for, and what stands above it. The application fills it in when it starts;
 /// what is missing (a feature that is not built yet) is left out, and nobody asks about it.
 struct ShellNeeds {
+    // Maps
     /// False: the map belongs to the extension pack, which isn't installed.
     std::function<bool(u32 mapId)> checkIsDownLoad = [](u32) { return true; };
+    std::function<std::vector<u32>()> getPvpMaps = [] { return std::vector<u32>(); };
+    /// The player has got as far as this stage of the campaign.
+    std::function<bool(u32 mapId)> isMapOpend = [](u32) { return false; };
+    /// The last stage that is open, of a CITY_TYPE; 0 for none.
+    std::function<u32(u32 cityType)> getLastOpenedMapId = [](u32) { return 0; };
 
     // Things that no window id leads to.
     std::function<std::shared_ptr<CModalWindow>(u32 guideId)> makeDirectTipView;

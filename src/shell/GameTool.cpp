@@ -1,0 +1,171 @@
+#include "shell/GameTool.h"
+
+#include <cstdlib>
+#include <random>
+
+#include "core/CTime.h"
+#include "core/CWindowManager.h"
+#include "core/GameDefine.h"
+#include "core/GameModel.h"
+#include "core/GameText.h"
+#include "core/GlobalData.h"
+#include "core/Language.h"
+#include "core/ResPath.h"
+#include "core/Send.h"
+#include "net/NetMsg.h"
+#include "platform/io/Device.h"
+#include "player/CharModel.h"
+#include "protocol/StoreMessages.h"
+#include "resources/update/ResLocalConfigTool.h"
+#include "resources/update/ResourceCheckDefine.h"
+#include "shell/LoginModel.h"
+#include "shell/ShellNeeds.h"
+#include "shell/SoundTool.h"
+
+namespace kv {
+
+namespace {
+
+void tip(const std::string& text) {
+    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
+}
+
+/// No cache knows an address that ends with this.
+std::string noCache() {
+    static std::mt19937 random{std::random_device()()};
+    return fmt::format("noCache={}", std::uniform_real_distribution<f64>()(random));
+}
+
+void locate(const std::shared_ptr<CModalWindow>& window, u32 mapId) {
+    if (auto* stages = dynamic_cast<IStageWindow*>(window.get())) stages->locateMap(mapId);
+}
+
+bool isVietnamese() {
+    return GameDefine::LOCALE == LOCALE_DEF::VI_VN;
+}
+
+}  // namespace
+
+// ---- ways in
+
+void GameTool::pickCharAndLogin(const std::string& charUuid) {
+    CharModel::getInstance().setCharUuid(charUuid);
+    Send::sendMessage(MsgType::REQ_CREATE_WORLD);
+}
+
+void GameTool::openPve(u32 cityType) {
+    Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::MAIN);
+    auto& windows = CWindowManager::getInstance();
+    auto window = windows.getWindow(WindowId::INSTANCE);
+    if (!window) window = windows.openWindow(WindowId::INSTANCE);
+    const u32 last = GameModel::getInstance().lastLocateMapId;
+    if (const u32 mapId = last ? last : shellNeeds().getLastOpenedMapId(cityType)) locate(window, mapId);
+}
+
+void GameTool::openIntanceByMapId(u32 mapId) {
+    if (!shellNeeds().isMapOpend(mapId)) return tip(GameText::INSTANCE_TEXT_6);
+    GameModel::getInstance().lastLocateMapId = mapId;
+    locate(CWindowManager::getInstance().openWindow(WindowId::INSTANCE), mapId);
+}
+
+void GameTool::openPvp() {
+    if (!checkLevel(BuildOpenDefine::CHAR_LEVEL_PVP)) return;
+    for (const u32 mapId : shellNeeds().getPvpMaps()) {
+        if (shellNeeds().checkIsDownLoad(mapId)) continue;
+        CWindowManager::getInstance().openWindow(WindowId::UI_DOWN_MAPS);
+        return;
+    }
+    Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::PVP_ROOM_LIST);
+    SoundTool::playUISoundEffect(ResPath::MP3_OPEN_BUILDING);
+}
+
+bool GameTool::checkLevel(u32 level) {
+    const bool isOpen = CharModel::getInstance().level >= level;
+    if (!isOpen) tip(fill(GameText::CONTROL_TEXT397, {{GameText::WILDCARD_NUM_1, level}}));
+    return isOpen;
+}
+
+void GameTool::clearModelAndDisconnect() {
+    for (const auto& reset : shellNeeds().resets)
+        reset();
+    Send::sendMessage(MsgType::DISCONNECT_ALL_SERVER);
+}
+
+// ---- money and updates
+
+void GameTool::openChargePage() {
+    auto& windows = CWindowManager::getInstance();
+    const bool hasStore = (iosAppInPurchase() && CCapabilities::isIos()) ||
+                          (GlobalData::androidIAB && CCapabilities::isAndroid());
+    if (hasStore) return void(windows.openWindow(WindowId::UI_IN_APP_PURCHASE));
+    if (isVietnamese()) return void(windows.openWindow(WindowId::UI_CHARGE_CARD));
+    if (GameDefine::chargeUrl.empty()) return;
+    const LoginModel& login = LoginModel::getInstance();
+    device().openBrowser(fill(GameDefine::chargeUrl, {{"{token}", login.platToken}, {"{cp}", login.cpNum}}) +
+                         "&" + noCache());
+}
+
+bool GameTool::iosAppInPurchase() {
+    return (device().facts.isDevelopment || CCapabilities::isIos()) && GlobalData::iosAppInPurchase;
+}
+
+bool GameTool::isBlockFunc() {
+    return (device().facts.isDevelopment || CCapabilities::isAndroid()) && GlobalData::androidFuncBlock;
+}
+
+std::string GameTool::getAppUpdateUrl() {
+    if (GameDefine::appUpdateUrl.empty()) return "";
+    return fill(GameDefine::appUpdateUrl, {{"{cp}", LoginModel::getInstance().cpNum}}) + "&" + noCache();
+}
+
+void GameTool::downloadApk(const std::string& url) {
+    if (!url.empty()) device().openBrowser(url + "?" + noCache());
+}
+
+void GameTool::presentGoodsTo(u32 goodsId, i32 price, i32 count, const std::string& receiverName) {
+    if (receiverName == CharModel::getInstance().charName) return tip(GameText::TIP_93);
+    NetMsg::send(PresentGoodsMessage{
+        .m_goodsId = goodsId, .m_price = price, .m_count = count, .m_receiverName = receiverName});
+}
+
+bool GameTool::checkNeedDownLoad(u32 tankId) {
+    return GlobalData::resourceMode() && ResourceCheckDefine::isTankInExtend(tankId) &&
+           !ResLocalConfigTool::hasPackRecord(ResourceCheckDefine::EXTEND_PACK);
+}
+
+// ---- sizes
+
+f64 GameTool::getSceneItemScale() {
+    return isVietnamese() || GlobalData::isLowRAMMode ? 2 : 1;
+}
+
+f64 GameTool::getTankScale(bool isScaledInLowRAM, bool isPlayer) {
+    const bool isReduced = GlobalData::isLowRAMMode && isScaledInLowRAM;
+    if (isVietnamese()) return isReduced && !isPlayer ? 10. / 3 : 2;
+    return isReduced ? 2 : 1;
+}
+
+f64 GameTool::getBulletScale() {
+    if (isVietnamese()) return GlobalData::isLowRAMMode ? 10. / 3 : 2;
+    return GlobalData::isLowRAMMode ? 2 : 1;
+}
+
+// ---- texts
+
+std::string GameTool::formateRankDecForEN(u32 rank) {
+    constexpr const char* ENDINGS[] = {"th", "st", "nd", "rd"};
+    return fmt::format("{}{}", rank, ENDINGS[rank <= 3 ? rank : 0]);
+}
+
+std::vector<i32> GameTool::getNumberArray(i32 number) {
+    std::vector<i32> digits;
+    for (const char digit : fmt::to_string(std::abs(i64(number))))
+        digits.push_back(digit - '0');
+    return digits;
+}
+
+std::string GameTool::getLoginFormatTimestamp() {
+    return CTime::utc2Date(CTime::getLocalTimestamp(), "YYYYMMDDJJNNSS");
+}
+
+}  // namespace kv

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/GUITools.h"
+#include "protocol/BattleCodes.h"
+
+namespace kv {
+
+/// What all features ask of the game as a whole: the ways into its modes, the shop pages, the sizes of
+/// things.
+struct GameTool : GUITools {
+    // Ways in.
+    static void pickCharAndLogin(const std::string& charUuid);
+    /// Home, with the campaign's stages open: on the stage of GameModel::lastLocateMapId, else on the last
+    /// one that is open.
+    static void openPve(u32 cityType = CITY_TYPE::CITY_TRUNK);
+    static void openIntanceByMapId(u32 mapId);
+    static void openPvp();
+    /// A feature opens with this level of the commander. False, and the player is told, below it.
+    static bool checkLevel(u32 level);
+
+    /// The connection to the character's server is lost: the character is forgotten, all links end.
+    static void clearModelAndDisconnect();
+
+    // Money and updates. Addresses come from the server's configuration and open in the browser.
+    static void openChargePage();
+    static bool iosAppInPurchase();
+    /// Paid functions are hidden on this device.
+    static bool isBlockFunc();
+    /// "" when there is none.
+    static std::string getAppUpdateUrl();
+    static void downloadApk(const std::string& url);
+    static void presentGoodsTo(u32 goodsId, i32 price, i32 count, const std::string& receiverName);
+
+    /// That tank's resources still have to be downloaded.
+    static bool checkNeedDownLoad(u32 tankId);
+
+    // How much larger things on the battle map are drawn than their pictures.
+    static f64 getSceneItemScale();
+    static f64 getTankScale(bool isScaledInLowRAM, bool isPlayer);
+    static f64 getBulletScale();
+
+    // Texts.
+    static std::string formateRankDecForEN(u32 rank);  // "1st", "11th", "21th"
+    static std::vector<i32> getNumberArray(i32 number);
+    /// The device's time as 14 digits.
+    static std::string getLoginFormatTimestamp();
+};
+
+}  // namespace kv
