@@ -38,10 +38,10 @@ std::shared_ptr<CModalWindow> CWindowManager::openWindow(WindowId id, const std:
     const Registration* registration = registrationOf(id);
     const auto parent = registration ? registration->parent.lock() : nullptr;
     if (!parent) return nullptr;
-    const auto window = registration->type.make(data);
+    const WindowType type = registration->type;  // what is made may change the registrations
+    const auto window = type.make(data);
     if (!window) {
-        CLog::log(fmt::format("{} can't be opened with this", registration->type.className),
-                  "CWindowManager");
+        CLog::log(fmt::format("{} can't be opened with this", type.className), "CWindowManager");
         return nullptr;
     }
 
