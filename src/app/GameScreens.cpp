@@ -1,5 +1,7 @@
 #include "app/GameScreens.h"
 
+#include "shell/home/MainView.h"
+
 namespace kv {
 
 namespace {
@@ -21,7 +23,7 @@ std::vector<GameScreen> gameScreens() {
         notBuilt(GameState::LOGIN, "LoginView"),
         notBuilt(GameState::GAME_RES_PRELOAD, "PreloaderView"),
         notBuilt(GameState::CHAR_LIST, "CharListView"),
-        notBuilt(GameState::MAIN, "MainView"),
+        screen<MainView>(GameState::MAIN),
         notBuilt(GameState::CREATE_CHAR, "CreateCharView"),
         notBuilt(GameState::PRELOAD_MAP_RES, "BattleLoadingView"),
         notBuilt(GameState::BATTLE, "BattleView"),

@@ -7,6 +7,7 @@
 #include "platform/base/Whole.h"
 #include "platform/display/Stage.h"
 #include "platform/io/Device.h"
+#include "shell/home/MainMenuFrame.h"
 #include "theme/MessageBoxFrame.h"
 
 namespace kv {
@@ -19,6 +20,7 @@ void Korvenhale::start() {
     Define::setStageSize(whole<i32>(stage()->width()), whole<i32>(stage()->height()));
     setPictureFolders({device().facts.packageFolder});
     dressMessageBoxes();
+    fillTopBarMenu();
     stage()->setDefaultFocus(weak_from_this());
     OpenedWindowManager::getInstance().listenTo(*this);
 

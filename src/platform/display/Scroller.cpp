@@ -86,8 +86,10 @@ void Scroller::moveTo(Point position) {
 void Scroller::positionChanged() {}
 
 Point Scroller::onlyDirection(Point way) const {
-    if (m_direction == Direction::HORIZONTAL) way.y = 0;
-    if (m_direction == Direction::VERTICAL) way.x = 0;
+    const bool isSideways = m_direction == Direction::HORIZONTAL || m_direction == Direction::BOTH;
+    const bool isUpright = m_direction == Direction::VERTICAL || m_direction == Direction::BOTH;
+    if (!isSideways) way.x = 0;
+    if (!isUpright) way.y = 0;
     return way;
 }
 

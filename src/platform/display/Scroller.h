@@ -9,7 +9,7 @@ namespace kv {
 /// The content is one node, clipped to the scroller's size. A drag inside it is no tap.
 class Scroller : public Node {
 public:
-    enum class Direction : u8 { HORIZONTAL, VERTICAL, BOTH };
+    enum class Direction : u8 { HORIZONTAL, VERTICAL, BOTH, NONE };  // NONE: only code scrolls
 
     explicit Scroller(Direction direction = Direction::VERTICAL);
 

@@ -31,6 +31,16 @@ void Picture::setSmooth(bool smooth) {
     repaint();
 }
 
+bool Picture::hits(Point point) const {
+    if (!m_image || !paintedExtent().contains(point)) return false;
+    if (!m_hitShape) return true;
+    const Pixels& pixels = m_image.texture->pixels();
+    const auto x = std::size_t(m_image.region.x + point.x * m_image.region.width / width());
+    const auto y = std::size_t(m_image.region.y + point.y * m_image.region.height / height());
+    constexpr u8 SEEN = 32;  // less is a shadow
+    return pixels.data[(y * std::size_t(pixels.width) + x) * 4 + 3] >= SEEN;
+}
+
 Size Picture::measure(std::optional<double>) {
     return {m_image.region.width, m_image.region.height};
 }

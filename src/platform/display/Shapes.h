@@ -24,10 +24,12 @@ public:
     NineSlice nineSlice() const;
     void setTint(Colour tint);
     void setSmooth(bool smooth);
+    /// Touches beside the painted shape go through to what lies beneath. Otherwise the whole rectangle counts.
+    void setHitShape(bool shape) { m_hitShape = shape; }
 
 protected:
     void paint(Canvas& canvas) override;
-    bool hits(Point point) const override { return m_image && paintedExtent().contains(point); }
+    bool hits(Point point) const override;
     Size measure(std::optional<double> width) override;
     Rect paintedExtent() const override { return {0, 0, width(), height()}; }
 
@@ -36,7 +38,7 @@ private:
     Image m_image;
     std::optional<Rect> m_middle;
     Colour m_tint{0xffffff};
-    bool m_smooth = true;
+    bool m_smooth = true, m_hitShape = false;
 };
 
 /// A rectangle of one colour. Fully transparent, it is a place that can be touched.

@@ -1,0 +1,79 @@
+#include "shell/home/MainFixUIFrame.h"
+
+#include "core/GameText.h"
+
+namespace kv {
+
+namespace {
+
+/// A function: its icon, its name below, and a red dot.
+struct Function : Layout {
+    Function(const char* icon, const std::string& name, std::shared_ptr<C2DButton>& button,
+             const char* buttonName, std::shared_ptr<C2DImage>* tip = nullptr, const char* tipName = "")
+        : Layout(126, 136) {
+        std::shared_ptr<C2DImage> dot;
+        setTouch(Touch::CHILDREN);
+        build({
+            part<C2DButton>(Btn_blank)
+                .as(button, buttonName)
+                .at(9, 0)
+                .set(&C2DButton::setIcon, ui(std::string("home/") + icon + ".png")),
+            part<TextLabel>(name)
+                .at(0, 94)
+                .wide(126)
+                .set(&Label::setFontSize, 27)
+                .set(&Label::setColour, 0xfff1d9)
+                .set(&Label::setAlign, TextAlign::CENTRE)
+                .set(&Label::setOutline, 0x06111b, 3)
+                .set(&Label::setShrinking, true),
+            part<C2DImage>(ui("public/red_dot.png"))
+                .as(dot, tipName)
+                .at(86, 2)
+                .touch(Touch::NONE)
+                .set(&Node::setVisible, false),
+        });
+        if (tip) *tip = dot;
+    }
+};
+
+}  // namespace
+
+MainFixUIFrame::MainFixUIFrame() : Layout(1920, 1080) {
+    setTouch(Touch::CHILDREN);
+    build({
+        part<TopFunctionsFrame>("State1").as(NAMED(frmTop)),
+        part<PortraitFrame>().as(NAMED(frmPortrait)).at(8, 6),
+        part<C2DImage>(ui("home/power_bg.png")).as(NAMED(imgPowerBg)).at(12, 166),
+        part<C2DImage>().as(NAMED(imgMilIcon)).at(24, 170).sized(84, 84).touch(Touch::NONE),
+        part<NumLabel_s>()
+            .as(NAMED(lblCharPower))
+            .at(176, 166)
+            .sized(150, 88)
+            .set(&Label::setFontSize, 40)
+            .set(&Label::setShrinking, true)
+            .set(&Label::setFadingColour, 0xfff6c8, 0xffb52e)
+            .set(&Label::setOutline, 0x3a1a00, 3)
+            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE),
+        part<Row>(6.0)
+            .anchored({.right = 190, .top = 112})
+            .touch(Touch::CHILDREN)
+            .with({
+                part<Function>("charge", GameText::CONTROL_TEXT183, NAMED(btnCharge)),
+                part<Function>("vip", GameText::TOWN_VIP, NAMED(btnVip)),
+                part<Function>("signin", GameText::CONTROL_TEXT268, NAMED(btnSignin), &imgTipSignin,
+                               "imgTipSignin"),
+                part<Function>("stronger", GameText::TOWN_STRONGER, NAMED(btnStronger)),
+                part<Function>("first_charge", GameText::UI_TEXT_88, NAMED(btnFcharge), &imgTipFcharge,
+                               "imgTipFcharge")
+                    .as(NAMED(grpFcharge)),
+                part<Function>("activity", GameText::TOWN_OPEN_ACT, NAMED(btnOsAct), &imgTipOsAct,
+                               "imgTipOsAct")
+                    .as(NAMED(grpOsact)),
+                part<Function>("invest", GameText::TOWN_INVEST, NAMED(btnInvest), &imgTipInvest,
+                               "imgTipInvest"),
+                part<Function>("month_card", GameText::TOWN_MONTHCARD, NAMED(btnMonthcard)),
+            }),
+    });
+}
+
+}  // namespace kv

@@ -1,0 +1,181 @@
+#include "shell/home/MainFrame.h"
+
+#include <span>
+
+#include "core/GameText.h"
+#include "core/ResPath.h"
+#include "platform/motion/Motion.h"
+#include "theme/Labels.h"
+
+namespace kv {
+
+namespace {
+
+std::string home(const char* file) {
+    return ui(std::string("home/") + file);
+}
+
+/// The name of a building, on a plate below it.
+class NamePlate : public Layout {
+public:
+    NamePlate(const std::string& name, bool isGolden) : Layout(0, 62) {
+        constexpr double EDGE = 26, GOLDEN_EDGE = 50;
+        setTouch(Touch::NONE);
+        const auto label = std::make_shared<TextLabel>(name);
+        label->setFontSize(32);
+        label->setColour(0xfff1d9);
+        label->setOutline(0x06111b, 3);
+        const double edge = isGolden ? GOLDEN_EDGE : EDGE;
+        setWidth(label->width() + 2 * edge);
+        build({
+            part<C2DImage>(home(isGolden ? "name_plate_gold.png" : "name_plate.png")).filling(),
+            Part<TextLabel>(label).anchored({.centreX = 0, .centreY = -2}),
+        });
+    }
+};
+
+/// A point of the road net, which is drawn as seen from the side.
+Point onRoad(Point p) {
+    return {p.x - p.y + 1200, (p.x + p.y) / 2};
+}
+
+/// A way that a vehicle drives. It comes out from behind a building, and goes behind another one.
+struct Route {
+    const char* vehicle;
+    std::initializer_list<Point> way;
+    double pause;  // seconds until the next one comes
+};
+
+// Vehicles are drawn for one direction and mirrored for the other, so all ways lead down on the screen.
+const Route ROUTES[] = {
+    {"truck_blue.png", {{468, 618}, {748, 618}, {748, 720}}, 6},
+    {"truck_sand.png", {{748, 200}, {748, 388}, {982, 388}, {982, 490}}, 3},
+    {"truck_blue.png", {{236, 736}, {236, 862}, {468, 862}, {468, 960}}, 9},
+    {"truck_sand.png", {{60, 1060}, {60, 1460}}, 5},
+};
+constexpr double ROAD_SPEED = 62;  // units of the road net a second
+
+struct Voyage {
+    const char* ship;
+    Point from, to;
+    double scale, seconds, pause;
+};
+const Voyage VOYAGES[] = {
+    {"freighter.png", {1760, 905}, {1280, 1145}, 0.8, 80, 12},
+    {"patrol_boat.png", {560, 890}, {120, 1110}, 0.85, 44, 16},
+    {"patrol_boat.png", {1190, 258}, {1020, 343}, 0.35, 60, 5},
+};
+
+/// Puts the vehicle on the road, and lets it come again and again.
+Motion drive(const Route& route, Node& roads) {
+    const auto vehicle = std::make_shared<C2DImage>(home(route.vehicle));
+    vehicle->setPivot({vehicle->width() / 2, vehicle->height() * 0.67});
+    vehicle->setAlpha(0);
+    roads.add(vehicle);
+
+    Point from = *route.way.begin();
+    Motion way = call([vehicle, start = onRoad(from)] {
+        vehicle->setPosition(start.x, start.y);
+        vehicle->setAlpha(1);
+    });
+    for (const Point to : std::span(route.way.begin() + 1, route.way.end())) {
+        const double side = to.x > from.x ? 1 : -1;
+        const double seconds = std::hypot(to.x - from.x, to.y - from.y) / ROAD_SPEED;
+        way = inOrder({way, call([vehicle, side] { vehicle->setScaleX(side); }),
+                       moveTo(vehicle, onRoad(to), {seconds, Ease::LINEAR})});
+        from = to;
+    }
+    const Motion leave = call([vehicle] { vehicle->setAlpha(0); });
+    return repeat(inOrder({wait(route.pause / 2), way, leave, wait(route.pause / 2)}));
+}
+
+Motion sail(const Voyage& voyage, Node& sea) {
+    const auto ship = std::make_shared<C2DImage>(home(voyage.ship));
+    ship->setAlpha(0);
+    ship->setScale(voyage.scale);
+    sea.add(ship);
+    return repeat(inOrder({
+        call([ship, &voyage] { ship->setPosition(voyage.from.x, voyage.from.y); }),
+        fadeTo(ship, 1, {3, Ease::LINEAR}),
+        moveTo(ship, voyage.to, {voyage.seconds, Ease::LINEAR}),
+        fadeTo(ship, 0, {3, Ease::LINEAR}),
+        wait(voyage.pause),
+    }));
+}
+
+}  // namespace
+
+TownBuilding::TownBuilding(const std::string& picture, const std::string& animation) {
+    setTouch(Touch::SELF);
+    const auto shape = std::make_shared<C2DImage>(home((picture + ".png").c_str()));
+    shape->setHitShape(true);
+    add(shape);
+    if (animation.empty()) return;
+    const auto clip = std::make_shared<C2DAnimClip>();
+    clip->loadAndPlay(ResPath::RES_PATH + "UI/ui_1920x1080/home/" + animation, 0);
+    add(clip);
+}
+
+/// All that lies in the town, in the order in which it is drawn.
+class MainFrame::Town : public Layout {
+public:
+    std::shared_ptr<Node> sea, roads;
+
+    explicit Town(MainFrame& frame) : Layout(2100, 1080) {
+        const auto building = [](const char* name, double x, double y, const char* animation = "") {
+            return part<TownBuilding>(name, animation).at(x, y);
+        };
+        const auto plate = [](const std::string& name, double centre, double y, bool isGolden = false) {
+            auto made = part<NamePlate>(name, isGolden);
+            return made.at(centre - made.node()->width() / 2, y);
+        };
+        const auto dot = [](double x, double y) {
+            return part<C2DImage>(ui("public/red_dot.png"))
+                .at(x, y)
+                .touch(Touch::NONE)
+                .set(&Node::setVisible, false);
+        };
+        setTouch(Touch::CHILDREN);
+        build({
+            part<C2DImage>(home("town.png")).touch(Touch::NONE),
+            part<Node>().as(NAMED(sea)).touch(Touch::NONE),
+            part<Node>().as(NAMED(roads)).touch(Touch::NONE),
+            building("expedition", 269, 299, "expedition.anim").as(frame.btnExpedition, "btnExpedition"),
+            building("mail", 688, 249).as(frame.btnEmail, "btnEmail"),
+            building("rank", 1268, 243).as(frame.btnRank, "btnRank"),
+            building("mine", 1631, 288).as(frame.btnMine, "btnMine"),
+            building("pvp", 182, 580).as(frame.btnPvp, "btnPvp"),
+            building("shop", 564, 533).as(frame.btnPublicShop, "btnPublicShop"),
+            building("pve", 898, 240, "pve.anim").as(frame.btnPve, "btnPve"),
+            building("arena", 1366, 567).as(frame.btnChallenge, "btnChallenge"),
+            building("chest", 1738, 582).as(frame.btnChest, "btnChest"),
+            part<C2DImage>(home("town_front.png")).at(439, 712).touch(Touch::NONE),
+            plate(GameText::TOWN_EXPEDITION, 473, 546),
+            plate(GameText::UI_TITLE_12, 859, 521),
+            plate(GameText::TOWN_RANK, 1423, 535),
+            plate(GameText::TOWN_MINE, 1802, 538),
+            plate(GameText::TOWN_PVP, 374, 843),
+            plate(GameText::TOWN_SHOP, 726, 818),
+            plate(GameText::TOWN_PVE, 1137, 844, true),
+            plate(GameText::TOWN_CHALLENGE, 1557, 844),
+            plate(GameText::UI_TITLE_13, 1899, 824),
+            dot(912, 505).as(frame.imgTipEmail, "imgTipEmail"),
+            dot(1488, 519).as(frame.imgTipRank, "imgTipRank"),
+            dot(1622, 828).as(frame.imgTipChallenge, "imgTipChallenge"),
+            dot(1952, 808).as(frame.imgTipChest, "imgTipChest"),
+        });
+    }
+};
+
+MainFrame::MainFrame() : C2DScroller(Direction::NONE) {
+    setTouch(Touch::CHILDREN);
+    setOvershootEnabled(false);
+    const auto town = std::make_shared<Town>(*this);
+    setContent(town);
+    for (const Route& route : ROUTES)
+        keep(play(drive(route, *town->roads)));
+    for (const Voyage& voyage : VOYAGES)
+        keep(play(sail(voyage, *town->sea)));
+}
+
+}  // namespace kv

@@ -1,0 +1,143 @@
+#include <gmock/gmock.h>
+#include <pugixml.hpp>
+
+#include "app/tables/GameTables.h"
+#include "core/CXmlTool.h"
+#include "core/GUITools.h"
+#include "core/GlobalData.h"
+#include "core/Send.h"
+#include "player/CharModel.h"
+#include "protocol/EconomyCodes.h"
+#include "protocol/ExpeditionMessages.h"
+#include "protocol/ProgressCodes.h"
+#include "shell/home/HomeNeeds.h"
+#include "shell/home/MainMenuFrame.h"
+#include "shell/home/MainView.h"
+#include "support/Drive.h"
+#include "support/FakeLink.h"
+
+namespace kv {
+namespace {
+
+/// A commander of some standing on the home screen.
+class Home : public testing::Test {
+protected:
+    void SetUp() override {
+        setPictureFolders({KV_SOURCE_DIR "/build/app"});
+        for (const GameTableEntry& table : gameTables()) {
+            pugi::xml_document file;
+            ASSERT_TRUE(file.load_file((KV_SOURCE_DIR "/build/app/" + std::string(table.file)).c_str()));
+            table.init(CXmlTool::cutRoot(file.document_element()));
+        }
+        fillTopBarMenu();
+        CharModel& model = CharModel::getInstance();
+        model.charName = "铁甲先锋";
+        model.level = 22;
+        model.cash = 2360;
+        model.gold = 128500;
+        model.curThew = 86;
+        model.milExp = 45210;
+        model.vipPoint = 1200;
+        model.charAvatarId = 57002;
+    }
+    void open(Drive& drive) {
+        view = std::make_shared<MainView>();
+        drive.stage()->add(view);
+        drive.step(200);
+    }
+
+    FakeLink link;
+    std::shared_ptr<MainView> view;
+};
+
+TEST_F(Home, BuildingsShineWhilePressedAndOpenTheirFeatures) {
+    Drive drive;
+    open(drive);
+    int arena = 0, chests = 0;
+    Subscriptions heard;
+    heard += Send::getMessage(MsgType::OPEN_CHALLENGE_VIEW, [&] { ++arena; });
+    heard += Send::getMessage(MsgType::OPEN_CHEST_VIEW, [&] { ++chests; });
+    EXPECT_TRUE(link.sent<ReqExpeditionInfo>());
+
+    const auto building = drive.find("btnChallenge");
+    const Point middle = Drive::middleOf(*building);
+    drive.press(middle);
+    EXPECT_EQ(building->filters().size(), 1U);
+    drive.release(middle);
+    EXPECT_TRUE(building->filters().empty());
+    drive.tap("btnChest");
+    EXPECT_EQ(arena, 1);
+    EXPECT_EQ(chests, 1);
+    // Beside the painted shape there is no building.
+    drive.tap(building->toStage({4, 4}));
+    EXPECT_EQ(arena, 1);
+}
+
+TEST_F(Home, RedDotsFollowWhatTheyTellOf) {
+    Drive drive;
+    open(drive);
+    EXPECT_FALSE(drive.shows("imgTipEmail"));
+    EXPECT_TRUE(drive.shows("imgTipRank"));
+    EXPECT_FALSE(drive.shows("grpOsact"));
+    homeNeeds().hasUnreadMail = homeNeeds().hasOpenActivities = [] { return true; };
+    homeNeeds().changed.send();
+    CharModel::getInstance().updateLimitInfo({{LIMIT_ID_TYPE::LIMIT_DAILY_ADORED, 1},
+                                              {LIMIT_ID_TYPE::LIMIT_DAILY_WORSHIP, 1}});
+    EXPECT_TRUE(drive.shows("imgTipEmail"));
+    EXPECT_FALSE(drive.shows("imgTipRank"));
+    EXPECT_TRUE(drive.shows("grpOsact"));
+}
+
+TEST_F(Home, TheFirstRechargeIsOfferedThenClaimedThenGone) {
+    Drive drive;
+    open(drive);
+    CharModel& model = CharModel::getInstance();
+    EXPECT_TRUE(drive.shows("grpFcharge"));
+    EXPECT_FALSE(drive.shows("imgTipFcharge"));
+    model.initFirstPay({.m_nChargeCount = 1});
+    EXPECT_FALSE(drive.shows("grpFcharge"));
+    model.setReward({.m_nStage = 1401, .m_bReward = 1});
+    EXPECT_TRUE(drive.shows("imgTipFcharge"));
+    model.setRewardClear(1401);
+    EXPECT_FALSE(drive.shows("imgTipFcharge"));
+}
+
+TEST_F(Home, TheMenuUnfoldsAndShowsWhereSomethingWaits) {
+    homeNeeds().hasQuestComplete = [](i32 type) { return type == QUEST_TYPE::QTT_COMMON; };
+    Drive drive;
+    open(drive);
+    EXPECT_TRUE(drive.shows("imgAllTip"));
+    EXPECT_FALSE(drive.shows("btnQuest"));
+    drive.tap("btnExpand");
+    EXPECT_TRUE(view->isMenuExpand());
+    EXPECT_TRUE(drive.shows("imgQuestTip"));
+    EXPECT_FALSE(drive.shows("imgDailyQuestTip"));
+    drive.picture("home-menu");
+    drive.tap("btnExpand");
+    EXPECT_FALSE(view->isMenuExpand());
+}
+
+TEST_F(Home, LeavesNothingBehindWhenItIsReleased) {
+    Drive drive;
+    open(drive);
+    const std::weak_ptr<Node> gone = view;
+    GUITools::releaseChild(std::exchange(view, nullptr));
+    CharModel::getInstance().gold = 1;
+    drive.step(100);
+    EXPECT_TRUE(gone.expired());
+}
+
+TEST_F(Home, IsAPictureWorthLookingAt) {
+    homeNeeds().hasUnreadMail = homeNeeds().isChestCanFreeOpenNow =
+        homeNeeds().hasOpenActivities = [] { return true; };
+    for (const int width : {1920, 960}) {
+        Drive drive(width, width * 9 / 16);
+        Define::setStageSize(width, width * 9 / 16);
+        open(drive);
+        drive.step(9000);
+        drive.picture("home-" + std::to_string(width));
+    }
+}
+
+}  // namespace
+}  // namespace kv
