@@ -4,12 +4,13 @@ namespace kv {
 
 // Each feature has a file in answers/ with a function that greets a player who has just logged in, and
 // answers the player's requests from then on. To add a feature, declare its function and list it.
+void answerCharacter(PracticeLink& link, PracticePlayer& player);
 void answerChat(PracticeLink& link, PracticePlayer& player);
 
 using PlayerAnswers = void (*)(PracticeLink& link, PracticePlayer& player);
 
 /// In the order in which the greetings go out.
-const std::vector<PlayerAnswers> GATE_ANSWERS = {};
+const std::vector<PlayerAnswers> GATE_ANSWERS = {answerCharacter};
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// Query scripts and folders of files: functions that take the server.

@@ -17,7 +17,8 @@ PracticeLink::PracticeLink(PracticeServer& server, Role role, std::unique_ptr<Tc
 void PracticeLink::open(i8 cipher) {
     std::random_device random;
     std::array<u8, 16> key;
-    for (u8& byte : key) byte = u8(random());
+    for (u8& byte : key)
+        byte = u8(random());
     m_socket->send(m_framer.open(cipher, key));
 }
 

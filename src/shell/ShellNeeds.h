@@ -55,6 +55,9 @@ struct ShellNeeds {
     /// Also IBulletins.
     std::function<std::shared_ptr<Node>()> makeScrollBulletinView;
 
+    /// The tutorial has got this far.
+    std::function<void(u32 guideId)> guideHandle = [](u32) {};
+
     /// What has to forget the character when the connection to its server is lost, in this order.
     std::vector<std::function<void()>> resets;
 };

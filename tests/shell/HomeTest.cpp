@@ -81,8 +81,8 @@ TEST_F(Home, RedDotsFollowWhatTheyTellOf) {
     EXPECT_FALSE(drive.shows("grpOsact"));
     homeNeeds().hasUnreadMail = homeNeeds().hasOpenActivities = [] { return true; };
     homeNeeds().changed.send();
-    CharModel::getInstance().updateLimitInfo({{LIMIT_ID_TYPE::LIMIT_DAILY_ADORED, 1},
-                                              {LIMIT_ID_TYPE::LIMIT_DAILY_WORSHIP, 1}});
+    CharModel::getInstance().updateLimitInfo(
+        {{LIMIT_ID_TYPE::LIMIT_DAILY_ADORED, 1}, {LIMIT_ID_TYPE::LIMIT_DAILY_WORSHIP, 1}});
     EXPECT_TRUE(drive.shows("imgTipEmail"));
     EXPECT_FALSE(drive.shows("imgTipRank"));
     EXPECT_TRUE(drive.shows("grpOsact"));

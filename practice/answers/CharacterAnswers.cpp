@@ -1,0 +1,115 @@
+#include <algorithm>
+#include <charconv>
+
+#include "platform/base/Utf8.h"
+#include "practice/PracticeServer.h"
+#include "practice/answers/Commander.h"
+#include "protocol/CurrencyMessages.h"
+#include "protocol/EconomyCodes.h"
+#include "protocol/LoginMessages.h"
+#include "protocol/WorshipMessages.h"
+
+namespace kv {
+
+namespace {
+
+constexpr std::size_t LONGEST_NAME = 9;
+
+u32 serverSecond() {
+    return u32(clock().date() / 1000);
+}
+
+/// Nothing when the name can be given.
+std::optional<u32> refusalOf(const PracticeServer& server, const std::string& name) {
+    if (name.empty() || name.find(' ') != std::string::npos) return CharCreateFail::ERR_CHARNAME_INVALID;
+    if (utf16Length(name) > LONGEST_NAME) return CharCreateFail::ERR_CHARNAME_LENGTH;
+    const bool isTaken = std::ranges::any_of(server.players(), [&](const auto& player) {
+        return player->template part<Commander>().character.name == name;
+    });
+    return isTaken ? std::optional<u32>(CharCreateFail::ERR_CHARNAME_EXIST) : std::nullopt;
+}
+
+void create(PracticeLink& link, PracticePlayer& player, const RequestCharCreate& request) {
+    if (const auto reason = refusalOf(link.server(), request.m_name))
+        return link.send(CharCreateFail{.m_reason = *reason});
+    Commander& commander = player.part<Commander>();
+    commander.create(player, request.m_sexes, request.m_name);
+    link.send(CharCreateOk{.m_charUuid = commander.character.charUuid});
+    link.send(CharPickApprovedMessage{.m_charUuid = commander.character.charUuid});
+}
+
+void sendGarage(PracticeLink& link, const Commander& commander) {
+    link.send(
+        NotifyTankList{.m_tankVec = commander.tanks, .m_notifyType = NotifyTankList::PLAYER_LOGIN_TANK});
+    using namespace CONTAINER_TYPE;
+    for (const i32 container : {CT_EQUIP, CT_GROCERY, CT_MATERIAL, CT_TANK_SKIN}) {
+        NotifyItemList list{.m_contType = u32(container), .m_notifyType = NotifyItemList::PLAYER_LOGIN_ITEM};
+        const auto items = commander.items.find(container);
+        if (items != commander.items.end()) list.m_itemVec = items->second;
+        i32 slot = container == CT_EQUIP ? ITEM_SLOT_DIVIDE::SLOT_EQUIP_CONT_MIN : 0;
+        for (const ITEM_INSTANCE& item : list.m_itemVec)
+            list.m_slotVec.push_back({slot++, item.m_itemUuid});
+        link.send(list);
+    }
+}
+
+/// Everything about the character. Its data come last: with them the game goes home.
+void enterWorld(PracticeLink& link, PracticePlayer& player, const WorldEnterMessage& request) {
+    const Commander& commander = player.part<Commander>();
+    if (!commander.exists() || request.m_char_uuid != commander.character.charUuid)
+        return link.send(WorldEnterRejected{.m_accountId = player.accountId});
+    link.send(WorldEnterConfirm{.m_account_oid = player.accountId});
+    link.send(WorldEnterTrackConfirm{});
+    sendGarage(link, commander);
+    link.send(NotifyLimitInfo{
+        .m_infos = {{LIMIT_ID_TYPE::LIMIT_DAILY_ADORED, 0}, {LIMIT_ID_TYPE::LIMIT_DAILY_WORSHIP, 0}}});
+    link.send(NotifySkillPoints{.m_skillPoints = commander.character.skill_points,
+                                .m_nRefreshTime = serverSecond() + 600});
+    link.send(NotifyFirstCharge{});
+    link.send(NotifyWorshipData{.m_notifyType = NotifyWorshipData::WORSHIP_INIT});
+    link.send(NotifyCharData{.m_charData = commander.character,
+                             .m_currency = commander.currency,
+                             .m_queryUrl = link.server().http().address("")});
+}
+
+/// What a tester types in the game's debug console, to see how the client takes it.
+void obey(PracticeLink& link, PracticePlayer& player, const std::string& command) {
+    Commander& commander = player.part<Commander>();
+    const auto space = command.find(' ');
+    const std::string word = command.substr(0, space);
+    i32 number = 0;
+    if (space != std::string::npos)
+        std::from_chars(command.data() + space + 1, command.data() + command.size(), number);
+
+    if (word == "levelup") {
+        ++commander.character.level;
+        link.send(NotifyAddLevel{.m_nChar = player.accountId,
+                                 .m_nLevel = commander.character.level,
+                                 .m_type = u8(LEVEL_TYPE::LT_CHAR_LEVEL)});
+        link.send(NotifyCharExp{});
+    } else if (word == "power") {
+        commander.character.milExp += number;
+        link.send(NotifyUpdateCharData{.m_bType = NotifyUpdateCharData::CHAR_UPDATE_POWER,
+                                       .m_upData = std::to_string(commander.character.milExp)});
+    } else if (word == "tip") {
+        link.send(SystemErrorMessage{.m_ErrNo = number, .m_errParamVec = {player.name, "1"}});
+    } else if (word == "lost") {
+        link.close();
+    }
+}
+
+}  // namespace
+
+/// The way into the world: the account's commander, or a new one.
+void answerCharacter(PracticeLink& link, PracticePlayer& player) {
+    const Commander& commander = player.part<Commander>();
+    if (commander.exists())
+        link.send(NotifyCharList{.m_list = {{commander.character, commander.character.charUuid}}});
+    else
+        link.send(NotifyCreateNewChar{});
+    link.on<RequestCharCreate>([&](const RequestCharCreate& request) { create(link, player, request); });
+    link.on<WorldEnterMessage>([&](const WorldEnterMessage& request) { enterWorld(link, player, request); });
+    link.on<GmCommand>([&](const GmCommand& request) { obey(link, player, request.m_command); });
+}
+
+}  // namespace kv

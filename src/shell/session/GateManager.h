@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "core/LifeCycle.h"
+#include "protocol/LoginMessages.h"
+#include "shell/session/ServerConnector.h"
+
+namespace kv {
+
+/// Makes what takes a feature's notices into its models, for one session on the gate server.
+using SessionManagers = std::vector<std::function<std::shared_ptr<IRelease>()>>;
+
+/// The session on the gate server, the game itself: from the login to the character, into the world, and out
+/// again when the connection is lost.
+///
+/// It waits for LOGIN_SUCCESS. After a loss it is released inside its own handler, and a new one takes its
+/// place.
+class GateManager : public IRelease {
+public:
+    explicit GateManager(SessionManagers managers);
+    void release() override;
+
+private:
+    void onConnected();
+    void handleEntry();
+    void handleNotices();
+    void onSessionClosed(const CloseSessionConfirm& notice);
+    void onLost();
+    void fail(const std::string& text);
+
+    ServerConnector m_connector;
+    SessionManagers m_makeManagers;
+    std::vector<std::shared_ptr<IRelease>> m_managers;
+    Subscription m_login, m_answerTimeout;
+    Subscriptions m_handlers;
+};
+
+}  // namespace kv

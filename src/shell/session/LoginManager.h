@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/LifeCycle.h"
+#include "protocol/LoginMessages.h"
+#include "shell/session/ServerConnector.h"
+
+namespace kv {
+
+/// Logs an account in, or creates one, with the login server that `LoginModel` names. The answer leads to the
+/// gate server of the player's region: LOGIN_SUCCESS tells that it is known.
+class LoginManager : public IRelease {
+public:
+    enum Type { SERVER_LOGIN = 1, SERVER_REGIST = 2 };
+
+    LoginManager();
+    /// One attempt at a time: while one is under way, nothing happens.
+    void login(Type type);
+    void release() override { close(); }
+
+private:
+    void onConnected();
+    void request();
+    void requestLogin();
+    void requestAccount();
+    void onLoginOk(const LoginOk& answer);
+    void onServerList(const RegionServerList& answer);
+    void fail(const std::string& text);
+    void close();
+
+    ServerConnector m_connector;
+    Type m_type = SERVER_LOGIN;
+    Subscription m_answerTimeout;
+    Subscriptions m_handlers;
+};
+
+}  // namespace kv
