@@ -6,6 +6,7 @@ namespace kv {
 // answers the player's requests from then on. To add a feature, declare its function and list it.
 void answerCharacter(PracticeLink& link, PracticePlayer& player);
 void answerChat(PracticeLink& link, PracticePlayer& player);
+void answerConfiguration(PracticeServer& server);
 
 using PlayerAnswers = void (*)(PracticeLink& link, PracticePlayer& player);
 
@@ -14,7 +15,7 @@ const std::vector<PlayerAnswers> GATE_ANSWERS = {answerCharacter};
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// Query scripts and folders of files: functions that take the server.
-const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {};
+const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {answerConfiguration};
 
 void answerPlayer(PracticeLink& link, PracticePlayer& player) {
     const bool isGate = link.role() == PracticeLink::Role::GATE;

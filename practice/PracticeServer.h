@@ -26,6 +26,11 @@ public:
         u16 loginPort = 0, gatePort = 0, chatPort = 0, httpPort = 0;
         i8 cipher = CryptFactory::CRYPT_BLOWFISH;
 
+        // What the configuration tells the client.
+        std::string language = "zh_CN";
+        std::string newestVersion = "1.0.0";  ///< of the application
+        std::string resources;                ///< the folder of resource packs
+
         // What to refuse, to see how the client takes it.
         bool refusesVersion = false;
         std::optional<LoginFail> refusesLogin;

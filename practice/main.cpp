@@ -15,6 +15,7 @@ namespace {
 
 constexpr const char* USAGE =
     R"(korvenhale-practice [--login PORT] [--gate PORT] [--chat PORT] [--http PORT] [--plain]
+                    [--resources FOLDER] [--language zh_CN|vi_VN]
 Plays the game's servers on this machine until it is interrupted. A port that is not given is any free one.
 --plain turns the cipher off.
 )";
@@ -26,10 +27,17 @@ bool readOptions(std::span<char*> words, PracticeServer::Options& options) {
                                                  {"--gate", &options.gatePort},
                                                  {"--chat", &options.chatPort},
                                                  {"--http", &options.httpPort}};
+    const std::map<std::string_view, std::string*> texts{{"--resources", &options.resources},
+                                                         {"--language", &options.language}};
     for (std::size_t i = 0; i < words.size(); ++i) {
         const std::string_view word = words[i];
         if (word == "--plain") {
             options.cipher = CryptFactory::CRYPT_NONE;
+            continue;
+        }
+        const auto text = texts.find(word);
+        if (text != texts.end() && i + 1 < words.size()) {
+            *text->second = words[++i];
             continue;
         }
         const auto port = ports.find(word);

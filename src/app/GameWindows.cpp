@@ -1,6 +1,7 @@
 #include "app/GameScreens.h"
 #include "core/MessageBoxes.h"
 #include "shell/NotBuilt.h"
+#include "shell/start/AppUpdateView.h"
 
 namespace kv {
 
@@ -24,7 +25,7 @@ std::vector<GameWindow> gameWindows() {
         {WindowId::UI_SYSTEM_SET, notBuilt("SystemSetView")},
         {WindowId::UI_DOWN_MAPS, notBuilt("ExtendDownloadView")},
         {WindowId::COMMON_ASK_WINDOW, windowType<AskBoxView, bool>()},
-        {WindowId::UI_APP_UPDATE, notBuilt("AppUpdateView")},
+        {WindowId::UI_APP_UPDATE, windowType<AppUpdateView, AppUpdateStruct>()},
         {WindowId::UI_INGAME_DOWNLOAD, notBuilt("InGameDownloadView")},
         // The bag
         {WindowId::UI_BAG, notBuilt("BagView"), HIDES},

@@ -59,6 +59,9 @@ enum class Key : u16 {
     HOME,
     END,
     KEYPAD_STAR,
+    KEYPAD_PLUS,
+    KEYPAD_MINUS,
+    KEYPAD_DIVIDE,
     CHARACTER,  // see Event::text
 };
 

@@ -54,11 +54,19 @@ void setPictureFolders(std::vector<std::string> next) {
 }
 
 std::shared_ptr<Texture> loadTexture(const std::string& path) {
-    if (auto known = loaded()[path].lock()) return known;
+    if (auto known = findTexture(path)) return known;
     const auto bytes = readPictureFile(path);
-    Pixels pixels = bytes ? decodePicture(*bytes) : Pixels{};
+    return enterTexture(path, bytes ? decodePicture(*bytes) : Pixels{});
+}
+
+std::shared_ptr<Texture> findTexture(const std::string& path) {
+    const auto place = loaded().find(path);
+    return place == loaded().end() ? nullptr : place->second.lock();
+}
+
+std::shared_ptr<Texture> enterTexture(const std::string& path, Pixels pixels) {
     if (pixels.isEmpty()) {
-        logLine("The picture {} is {}", path, bytes ? "damaged" : "missing");
+        logLine("The picture {} is missing or damaged", path);
         pixels = placeholderPixels();
     }
     auto texture = std::make_shared<Texture>(std::move(pixels));

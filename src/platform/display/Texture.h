@@ -58,5 +58,10 @@ std::optional<std::string> readPictureFile(const std::string& path);
 /// The picture file of that path, read once as long as anybody holds it. What is missing or damaged gives a
 /// line in the log and the placeholder. A path that begins with "/" is taken as it is.
 std::shared_ptr<Texture> loadTexture(const std::string& path);
+// The same in two steps, for those who decode large files beside the game.
+/// The texture of that path if anybody holds it.
+std::shared_ptr<Texture> findTexture(const std::string& path);
+/// What has been decoded is that path's texture from now on. No pixels: it is missing or damaged.
+std::shared_ptr<Texture> enterTexture(const std::string& path, Pixels pixels);
 
 }  // namespace kv

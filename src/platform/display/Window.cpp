@@ -14,13 +14,23 @@ namespace {
 constexpr int SMALLEST_WIDTH = 640;  // that a player can make the window
 
 constexpr std::pair<SDL_Keycode, Key> KEYS[] = {
-    {SDLK_ESCAPE, Key::BACK},   {SDLK_AC_BACK, Key::BACK},
-    {SDLK_RETURN, Key::ENTER},  {SDLK_KP_ENTER, Key::ENTER},
-    {SDLK_TAB, Key::TAB},       {SDLK_BACKSPACE, Key::BACKSPACE},
-    {SDLK_DELETE, Key::DELETE}, {SDLK_LEFT, Key::LEFT},
-    {SDLK_RIGHT, Key::RIGHT},   {SDLK_UP, Key::UP},
-    {SDLK_DOWN, Key::DOWN},     {SDLK_HOME, Key::HOME},
-    {SDLK_END, Key::END},       {SDLK_KP_MULTIPLY, Key::KEYPAD_STAR},
+    {SDLK_ESCAPE, Key::BACK},
+    {SDLK_AC_BACK, Key::BACK},
+    {SDLK_RETURN, Key::ENTER},
+    {SDLK_KP_ENTER, Key::ENTER},
+    {SDLK_TAB, Key::TAB},
+    {SDLK_BACKSPACE, Key::BACKSPACE},
+    {SDLK_DELETE, Key::DELETE},
+    {SDLK_LEFT, Key::LEFT},
+    {SDLK_RIGHT, Key::RIGHT},
+    {SDLK_UP, Key::UP},
+    {SDLK_DOWN, Key::DOWN},
+    {SDLK_HOME, Key::HOME},
+    {SDLK_END, Key::END},
+    {SDLK_KP_MULTIPLY, Key::KEYPAD_STAR},
+    {SDLK_KP_PLUS, Key::KEYPAD_PLUS},
+    {SDLK_KP_MINUS, Key::KEYPAD_MINUS},
+    {SDLK_KP_DIVIDE, Key::KEYPAD_DIVIDE},
 };
 
 /// The character of a key, or nothing. Where a keyboard writes another script, a key counts as the Latin

@@ -1,0 +1,20 @@
+#include "shell/start/LoadServerView.h"
+
+#include "core/GUITools.h"
+#include "core/Send.h"
+#include "theme/StageBackground.h"
+
+namespace kv {
+
+LoadServerView::LoadServerView() {
+    GUITools::windowScale(*this);
+    add(std::make_shared<StageBackground>(ui("login/background.png")));
+    Send::sendMessage(MsgType::COMMON_BEGIN_WAITTING, "Loading...");
+}
+
+void LoadServerView::release() {
+    CModalWindow::release();
+    Send::sendMessage(MsgType::COMMON_END_WAITTING);
+}
+
+}  // namespace kv

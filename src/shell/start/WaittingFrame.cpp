@@ -1,0 +1,32 @@
+#include "shell/start/WaittingFrame.h"
+
+#include "core/GUITools.h"
+#include "core/GameDefine.h"
+#include "theme/Pictures.h"
+
+namespace kv {
+
+WaittingFrame::WaittingFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGHT) {
+    constexpr f64 DARKNESS = 0.2, WHEEL = 140;
+    const auto veil = part<Box>(Colour(0x000000, DARKNESS)).sized(width(), height());
+    build({
+        veil,
+        part<C2DAnimClip>()
+            .as(NAMED(busy))
+            .sized(WHEEL, WHEEL)
+            .at((width() - WHEEL) / 2, (height() - WHEEL) / 2 - 40),
+        part<TextLabel>()
+            .as(NAMED(lblText))
+            .anchored({.left = 160, .right = 160, .top = height() / 2 + 56})
+            .set(&Label::setAlign, TextAlign::CENTRE)
+            .set(&Label::setWrapping, true)
+            .set(&Label::setOutline, Colour(0x0a2234), 5.0),
+    });
+    busy->loadAndPlay(ui("anim/waiting.anim"), 0);
+    GUITools::bgScale(*veil.node());
+    GUITools::windowScale(*this);
+    for (const EventType type : {EventType::PRESS, EventType::RELEASE, EventType::TAP, EventType::DOUBLE_TAP})
+        keep(on(type, [](Event& event) { event.stop(); }));
+}
+
+}  // namespace kv

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/display/Layout.h"
+#include "theme/C2DAnimClip.h"
+#include "theme/Labels.h"
+
+namespace kv {
+
+/// Lies over everything while the game waits for a server or a download: nothing beneath it can be touched.
+class WaittingFrame : public Layout {
+public:
+    WaittingFrame();
+    void setWaittingContent(const std::string& text) { lblText->setText(text); }
+
+    std::shared_ptr<C2DAnimClip> busy;
+    std::shared_ptr<TextLabel> lblText;
+};
+
+}  // namespace kv

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "theme/Pictures.h"
+
+namespace kv {
+
+/// The picture behind a screen. It fills the whole stage, also beside the design area, and takes the touches
+/// that nothing else wants. Its file is decoded beside the game: the picture then fades in.
+///
+///     part<StageBackground>(ui("login/background.png"))
+class StageBackground : public Picture {
+public:
+    explicit StageBackground(const std::string& path);
+
+private:
+    void decode(const std::string& path);
+
+    Subscription m_decoding, m_fading;
+};
+
+}  // namespace kv
