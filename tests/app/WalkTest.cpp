@@ -1,22 +1,27 @@
 #include <gtest/gtest.h>
 
-#include "app/Korvenhale.h"
-#include "core/GUITools.h"
-#include "platform/io/Device.h"
-#include "support/Drive.h"
+#include "app/GameRun.h"
 
 namespace kv {
 namespace {
 
 /// Plays the game from its start to the home screen, and leaves a picture of each screen in build/shots/.
-TEST(WalkTest, FromTheStartToTheHomeScreen) {
-    device().facts.isDevelopment = true;
-    Drive drive;
-    const auto game = std::make_shared<Korvenhale>();
-    drive.stage()->add(game);
-    drive.step(500);
-    drive.picture("walk-login");
-    GUITools::releaseChild(game);
+void walk(const GameRun::Options& options) {
+    GameRun run(options);
+    const auto shoot = [&](const std::string& screen) {
+        run.shoot("walk-" + options.language + (options.isDevelopment ? "-" : "-download-") + screen);
+    };
+
+    run.start();
+    static_cast<void>(run.until([&] { return run.shows("txtContent"); }));
+    shoot("login");
+}
+
+TEST(WalkTest, InChinese) {
+    walk({});
+}
+TEST(WalkTest, InVietnamese) {
+    walk({.language = "vi_VN"});
 }
 
 }  // namespace

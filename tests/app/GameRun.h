@@ -1,0 +1,88 @@
+#pragma once
+
+#include <chrono>
+#include <filesystem>
+#include <thread>
+
+#include "app/Korvenhale.h"
+#include "core/GUITools.h"
+#include "platform/io/Device.h"
+#include "platform/io/Files.h"
+#include "practice/PracticeServer.h"
+#include "support/Drive.h"
+
+namespace kv {
+
+/// The whole game against the practice server, both in this process, over real sockets. Time passes only in
+/// the calls of `Drive` and while `until` waits.
+class GameRun : public Drive {
+public:
+    struct Options {
+        bool isDevelopment = true;
+        std::string language = "zh_CN";
+        int width = 1920, height = 1080;
+    };
+
+    GameRun() : GameRun(Options()) {}
+    explicit GameRun(const Options& options)
+        : Drive(options.width, options.height),
+          server({.language = options.language, .resources = KV_SOURCE_DIR "/build/server"}) {
+        DeviceFacts& facts = device().facts;
+        facts.isDevelopment = options.isDevelopment;
+        facts.packageFolder = packageFor(server.http().address("/"));
+    }
+    ~GameRun() { quit(); }
+
+    void start() {
+        game = std::make_shared<Korvenhale>();
+        stage()->add(game);
+    }
+    void quit() {
+        GUITools::releaseChild(std::exchange(game, nullptr));
+        turn();
+    }
+
+    /// Lets the game run until something is so. False after twenty seconds.
+    bool until(const std::function<bool()>& condition) {
+        const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (!condition()) {
+            if (std::chrono::steady_clock::now() > deadline) return false;
+            step(16);
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
+        }
+        return true;
+    }
+    bool untilShown(std::string_view control) {
+        return until([&] { return shows(control); });
+    }
+    bool untilState(GameState state) {
+        return until([=] { return GameViewData::getGameState() == state; });
+    }
+    /// Leaves a picture in build/shots/ once everything has come to rest.
+    void shoot(const std::string& name) {
+        for (int i = 0; i < 40; ++i) {  // pictures are decoded beside the game
+            step(32);
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+        picture(name);
+    }
+
+    PracticeServer server;
+    std::shared_ptr<Korvenhale> game;
+
+private:
+    /// The application package, but with the address of this server.
+    static std::string packageFor(const std::string& configuration) {
+        namespace fs = std::filesystem;
+        const std::string original = KV_SOURCE_DIR "/build/app",
+                          copy = device().facts.dataFolder + "/package";
+        fs::create_directories(copy + "/res");
+        for (const char* shared : {"/cp.txt", "/res/zh_CN", "/res/vi_VN"})
+            fs::create_symlink(original + shared, copy + shared);
+        static_cast<void>(writeFile(copy + "/res/local.cub", "<a><b><c><serverCubUrl>" + configuration +
+                                                                 "</serverCubUrl></c></b></a>"));
+        return copy;
+    }
+};
+
+}  // namespace kv
