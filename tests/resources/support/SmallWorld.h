@@ -51,6 +51,9 @@ struct SmallWorld {
     void addPack(const std::string& name, const Files& files) {
         const std::string pack = packOf(files);
         server.files["HD/InstallPacker/" + name] = pack;
+        addPackSize(name, pack);
+    }
+    void addPackSize(const std::string& name, const std::string& pack) {
         m_sizes += fmt::format("<p><key>{}</key><value>{}</value><crc32>{:x}</crc32></p>", name, pack.size(),
                                sumOf(pack));
         server.files["HD/InstallPacker/packSizeInfo.xml"] = "<a><b><c>" + m_sizes + "</c></b></a>";
