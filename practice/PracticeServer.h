@@ -30,6 +30,7 @@ public:
         std::string language = "zh_CN";
         std::string newestVersion = "1.0.0";  ///< of the application
         std::string resources;                ///< the folder of resource packs
+        bool hidesLastUpdate = false;         ///< of the resources: who installs now sees it come later
 
         // What to refuse, to see how the client takes it.
         bool refusesVersion = false;

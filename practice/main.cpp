@@ -15,9 +15,9 @@ namespace {
 
 constexpr const char* USAGE =
     R"(korvenhale-practice [--login PORT] [--gate PORT] [--chat PORT] [--http PORT] [--plain]
-                    [--resources FOLDER] [--language zh_CN|vi_VN]
+                    [--resources FOLDER [--old-resources]] [--language zh_CN|vi_VN]
 Plays the game's servers on this machine until it is interrupted. A port that is not given is any free one.
---plain turns the cipher off.
+--plain turns the cipher off. Who installs the old resources gets an update from a server without this option.
 )";
 
 std::atomic<bool> isInterrupted = false;
@@ -33,6 +33,10 @@ bool readOptions(std::span<char*> words, PracticeServer::Options& options) {
         const std::string_view word = words[i];
         if (word == "--plain") {
             options.cipher = CryptFactory::CRYPT_NONE;
+            continue;
+        }
+        if (word == "--old-resources") {
+            options.hidesLastUpdate = true;
             continue;
         }
         const auto text = texts.find(word);

@@ -12,10 +12,11 @@
 //
 //     pack_sheet SHEET PICTURE.png...
 //     pack_sheet SHEET --tiles PICTURE.png
+//     pack_sheet SHEET --half OTHER_SHEET
 //
 // writes SHEET.atf (the picture) and SHEET.xml (the names and places). A picture is named after its file.
-// With
-// --tiles the ground of a map is cut up: the tile in row 3, column 12 is named SHEET_03_12.
+// With --tiles the ground of a map is cut up: the tile in row 3, column 12 is named SHEET_03_12. With --half
+// all pictures of another sheet get half their size.
 
 namespace kv {
 namespace {
@@ -124,21 +125,73 @@ bool pack(const std::string& stem, std::vector<Part> parts) {
     return savePicture(drawn(parts, width, height), stem + ".atf") && saveDescription(parts, stem + ".xml");
 }
 
+/// The mean of each four pixels, in which the clear ones have no colour.
+Pixels halved(const Pixels& pixels) {
+    Pixels half{(pixels.width + 1) / 2, (pixels.height + 1) / 2, {}};
+    for (int y = 0; y < half.height; ++y)
+        for (int x = 0; x < half.width; ++x) {
+            int sums[3] = {}, alpha = 0, count = 0;
+            for (int row = 2 * y; row < std::min(2 * y + 2, pixels.height); ++row)
+                for (int column = 2 * x; column < std::min(2 * x + 2, pixels.width); ++column) {
+                    const u8* pixel =
+                        &pixels
+                             .data[(std::size_t(row) * std::size_t(pixels.width) + std::size_t(column)) * 4];
+                    for (int i = 0; i < 3; ++i)
+                        sums[i] += pixel[i] * pixel[3];
+                    alpha += pixel[3];
+                    ++count;
+                }
+            for (const int sum : sums)
+                half.data.push_back(u8(alpha ? sum / alpha : 0));
+            half.data.push_back(u8(alpha / count));
+        }
+    return half;
+}
+
+/// Each picture is halved on its own, so that none bleeds into its neighbours.
+std::optional<std::vector<Part>> halvedPartsOf(const std::string& sheet) {
+    const auto whole = read(sheet + ".atf");
+    pugi::xml_document description;
+    if (!whole || !description.load_file((sheet + ".xml").c_str())) return std::nullopt;
+    std::vector<Part> parts;
+    for (const auto& picture : description.child("sheet").children("picture")) {
+        const int left = picture.attribute("x").as_int(), top = picture.attribute("y").as_int();
+        Pixels pixels{picture.attribute("width").as_int(), picture.attribute("height").as_int(), {}};
+        for (int y = top; y < top + pixels.height; ++y) {
+            const auto row =
+                whole->pixels.data.begin() + (std::ptrdiff_t(y) * whole->pixels.width + left) * 4;
+            pixels.data.insert(pixels.data.end(), row, row + pixels.width * 4);
+        }
+        parts.push_back({picture.attribute("name").value(), halved(pixels)});
+    }
+    return parts;
+}
+
+int run(const std::vector<std::string>& words) {
+    const std::string &sheet = words[0], &option = words[1];
+    if (option == "--half") {
+        auto parts = halvedPartsOf(words.at(2));
+        return parts && pack(sheet, std::move(*parts)) ? 0 : 1;
+    }
+    const bool isGround = option == "--tiles";
+    std::vector<Part> parts;
+    for (std::size_t i = isGround ? 2 : 1; i < words.size(); ++i) {
+        auto part = read(words[i]);
+        if (!part) return 1;
+        parts.push_back(std::move(*part));
+    }
+    if (isGround) parts = tilesOf(std::filesystem::path(sheet).filename(), parts.at(0).pixels);
+    return pack(sheet, std::move(parts)) ? 0 : 1;
+}
+
 }  // namespace
 }  // namespace kv
 
 int main(int count, char** words) {
     if (count < 3) {
-        std::fprintf(stderr, "pack_sheet SHEET [--tiles] PICTURE.png...\n");
+        std::fprintf(stderr,
+                     "pack_sheet SHEET [--tiles] PICTURE.png...\npack_sheet SHEET --half OTHER_SHEET\n");
         return 2;
     }
-    const bool isGround = std::string_view(words[2]) == "--tiles";
-    std::vector<kv::Part> parts;
-    for (int i = isGround ? 3 : 2; i < count; ++i) {
-        auto part = kv::read(words[i]);
-        if (!part) return 1;
-        parts.push_back(std::move(*part));
-    }
-    if (isGround) parts = kv::tilesOf(std::filesystem::path(words[1]).filename(), parts.at(0).pixels);
-    return kv::pack(words[1], std::move(parts)) ? 0 : 1;
+    return kv::run({words + 1, words + count});
 }

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "platform/io/Files.h"
 #include "practice/PracticeServer.h"
 
 namespace kv {
@@ -22,6 +23,23 @@ std::string serverConfiguration(PracticeServer& server) {
         element("resourceUrl", server.http().address("/resources/")) + element("isShowGuestBtn", 1));
 }
 
+std::string serverList(PracticeServer& server) {
+    return fmt::format(
+        "<root><client><regions><servers>"
+        R"(<server ip="127.0.0.1" port="{}" name="练习场" sid="1" isNew="1"/>)"
+        "</servers></regions></client></root>\n",
+        server.port(PracticeLink::Role::LOGIN));
+}
+
+/// Nothing when the list in the folder holds.
+std::optional<std::string> updatesWithoutLast(PracticeServer& server, const std::string& quality) {
+    if (!server.options().hidesLastUpdate) return std::nullopt;
+    auto list = readFile(server.options().resources + "/" + quality + "/updateList.cub");
+    const auto last = list ? list->rfind("<update ") : std::string::npos;
+    if (last != std::string::npos) list->erase(last, list->find("/>", last) + 2 - last);
+    return list;
+}
+
 }  // namespace
 
 /// What the client asks before it logs in: where everything is, whether it is up to date, and its resources.
@@ -31,8 +49,12 @@ void answerConfiguration(PracticeServer& server) {
         const std::string& version = server.options().newestVersion;
         return settingsFile(element("version_apk", version) + element("version_ios", version));
     });
-    if (!server.options().resources.empty())
-        server.http().serveFolder("/resources/", server.options().resources);
+    server.http().serve("/serverList.cub", [&server](auto&) { return serverList(server); });
+    if (server.options().resources.empty()) return;
+    server.http().serveFolder("/resources/", server.options().resources);
+    for (const std::string quality : {"HD", "LOW"})
+        server.http().serve("/resources/" + quality + "/updateList.cub",
+                            [&server, quality](auto&) { return updatesWithoutLast(server, quality); });
 }
 
 }  // namespace kv

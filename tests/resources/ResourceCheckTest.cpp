@@ -192,10 +192,10 @@ TEST_F(ResourceCheck, PartOfAnotherPackOnTheDiskIsNoHarm) {
 TEST_F(ResourceCheck, NothingLeavesThePackFolder) {
     std::string pack = packOf({{"zh_CN/fine.txt", "fine"}});
     const std::string outside = device().facts.dataFolder + "/out.txt";
-    for (const std::string& path : {std::string("../out.txt"), std::string("zh_CN/../../out.txt"), outside,
-                                    std::string("C:\\out.txt"), std::string("..\\out.txt"),
-                                    std::string("versionRecord"), std::string("x/../packsRecord"),
-                                    std::string("filesRecord")})
+    for (const std::string& path :
+         {std::string("../out.txt"), std::string("zh_CN/../../out.txt"), outside, std::string("C:\\out.txt"),
+          std::string("..\\out.txt"), std::string("versionRecord"), std::string("x/../packsRecord"),
+          std::string("filesRecord")})
         pack += std::string{'\0', static_cast<char>(path.size())} + path + std::string("\0\0\0\3out", 7);
     server.files["HD/InstallPacker/mapPublic"] = pack;
     addPackSize("mapPublic", pack);

@@ -1,0 +1,104 @@
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <pugixml.hpp>
+
+#include "app/GameRun.h"
+#include "app/Needs.h"
+#include "battle/tables/MapTables.h"
+#include "core/GameDefine.h"
+#include "core/GlobalData.h"
+#include "resources/start/ResourceTool.h"
+#include "resources/start/StartUpFiles.h"
+#include "resources/update/ResLocalConfigTool.h"
+#include "resources/update/ResourceCheckProxy.h"
+
+namespace kv {
+namespace {
+
+/// A player's device on its first days, with the resources that the practice server hands out.
+struct SampleResources : testing::Test {
+    GameRun run{{.isDevelopment = false}};
+
+    SampleResources() {
+        fillNeeds();
+        GlobalData::localResourceRootFolder = device().facts.dataFolder;
+    }
+
+    void readStartUpFiles() {
+        bool isRead = false;
+        StartUpFiles files;
+        const auto end = files.complete.listen([&] { isRead = true; });
+        files.loadLocalConfig();
+        EXPECT_TRUE(run.until([&] { return isRead; }));
+    }
+    /// Returns the kind of download; "" when there was none.
+    std::string update(bool withExtend = false) {
+        std::string type;
+        bool isOver = false;
+        ResourceCheckProxy check;
+        check.isLoadExtend = withExtend;
+        Subscriptions subscriptions;
+        subscriptions += check.INIT_COMPLETE.listen([&] {
+            type = check.downloadType();
+            check.beginLoad();
+        });
+        subscriptions += check.COMPLETE.listen([&](bool) { isOver = true; });
+        check.initLoad();
+        EXPECT_TRUE(run.until([&] { return isOver; }));
+        EXPECT_FALSE(check.hasFailed());
+        return type;
+    }
+    static void choose(const std::string& quality) {
+        ResourceTool::setResourceMode(quality);
+        ResourceTool::resetResourceUrlPath();
+    }
+
+    /// Installed files that the last update should have deleted.
+    static std::vector<std::string> leftOver() {
+        std::vector<std::string> paths;
+        pugi::xml_document list;
+        const std::string update = GlobalData::localResourceMode + "/UpdatePacker/" +
+                                   ResLocalConfigTool::resourceVersionNum() + "/deleteConfig.xml";
+        EXPECT_TRUE(list.load_file((KV_SOURCE_DIR "/build/server/" + update).c_str()));
+        for (const auto& file : list.document_element().first_child().children())
+            if (fileLength(ResLocalConfigTool::packFolder() + file.attribute("value").value()))
+                paths.push_back(file.attribute("value").value());
+        return paths;
+    }
+    /// Files of the application package that were not installed, or are others in this quality.
+    static std::vector<std::string> differences() {
+        std::vector<std::string> paths;
+        const std::string package = KV_SOURCE_DIR "/build/app/res/zh_CN/";
+        for (const auto& file : std::filesystem::recursive_directory_iterator(package)) {
+            const std::string path = file.path().string().substr(package.size());
+            if (file.is_directory() || path.starts_with("xml/")) continue;
+            if (readFile(ResPath::RES_PATH + path) != readFile(file.path())) paths.push_back(path);
+        }
+        return paths;
+    }
+};
+
+TEST_F(SampleResources, AreInstalledUpdatedAndExtended) {
+    readStartUpFiles();
+    EXPECT_FALSE(MapTempletData::getAllTemplet().empty());
+
+    for (const char* quality : {GameDefine::RES_MODE_HD, GameDefine::RES_MODE_NOR}) {
+        choose(quality);
+        run.server.options().hidesLastUpdate = true;
+        EXPECT_EQ(update(), DownloadType::INIT);
+        const std::string first = ResLocalConfigTool::resourceVersionNum();
+
+        run.server.options().hidesLastUpdate = false;
+        EXPECT_EQ(update(), DownloadType::UPDATE);
+        EXPECT_GT(ResLocalConfigTool::resourceVersionNum(), first);
+        EXPECT_EQ(leftOver(), std::vector<std::string>());
+        EXPECT_EQ(update(true), DownloadType::INIT);
+        EXPECT_EQ(update(true), "");
+    }
+    choose(GameDefine::RES_MODE_HD);
+    EXPECT_EQ(update(true), "");
+    EXPECT_EQ(differences(), std::vector<std::string>());
+}
+
+}  // namespace
+}  // namespace kv
