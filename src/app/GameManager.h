@@ -1,19 +1,33 @@
 #pragma once
 
+#include <memory>
+
 #include "shell/SoundManager.h"
 #include "shell/console/KeyboardManager.h"
+#include "shell/session/GateManager.h"
+#include "shell/session/LoginManager.h"
 
 namespace kv {
 
-/// Owns what lives for the whole run and belongs to no screen.
+/// Owns what lives for the whole run and belongs to no screen: first of all the links to the servers. When
+/// they are torn down, new ones stand ready for the next login.
 class GameManager {
 public:
     explicit GameManager(Node& rootView);
     ~GameManager();
 
 private:
+    void makeSession();
+    void releaseSession();
+
+    std::shared_ptr<LoginManager> m_login;
+    std::shared_ptr<GateManager> m_gate;
     SoundManager m_soundManager;
     KeyboardManager m_keyboard;
+    Subscriptions m_bus;
 };
+
+/// What takes the features' notices into their models, in the order in which it is made for each session.
+SessionManagers sessionManagers();
 
 }  // namespace kv

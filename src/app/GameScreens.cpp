@@ -1,5 +1,8 @@
 #include "app/GameScreens.h"
 
+#include "shell/loading/PreloaderView.h"
+#include "shell/loading/ResDownloadView.h"
+
 #include "shell/home/MainView.h"
 
 namespace kv {
@@ -21,7 +24,7 @@ std::vector<GameScreen> gameScreens() {
     return {
         notBuilt(GameState::COM_LOGO, "ComLogoView"),
         notBuilt(GameState::LOGIN, "LoginView"),
-        notBuilt(GameState::GAME_RES_PRELOAD, "PreloaderView"),
+        screen<PreloaderView>(GameState::GAME_RES_PRELOAD),
         notBuilt(GameState::CHAR_LIST, "CharListView"),
         screen<MainView>(GameState::MAIN),
         notBuilt(GameState::CREATE_CHAR, "CreateCharView"),
@@ -32,7 +35,7 @@ std::vector<GameScreen> gameScreens() {
         notBuilt(GameState::PVE_RESULT, "PveResultWindow"),
         notBuilt(GameState::PVP_RESULT, "PvpResultView"),
         notBuilt(GameState::PVP_CHOISE_TANK, "PvpReadyWindow"),
-        notBuilt(GameState::RES_DOWNLOAD, "ResDownloadView"),
+        screen<ResDownloadView>(GameState::RES_DOWNLOAD),
         notBuilt(GameState::REGISTER, "RegisterView"),
         notBuilt(GameState::CHALLENGE_RESULT, "ChallengeResultView"),
         notBuilt(GameState::PVP_ROOM_LIST, "PvpRoomListView"),

@@ -1,6 +1,8 @@
 #include "app/GameScreens.h"
 #include "core/MessageBoxes.h"
 #include "shell/NotBuilt.h"
+#include "shell/loading/ExtendDownloadView.h"
+#include "shell/loading/InGameDownloadView.h"
 #include "shell/start/AppUpdateView.h"
 
 namespace kv {
@@ -23,10 +25,10 @@ std::vector<GameWindow> gameWindows() {
     return {
         // The shell
         {WindowId::UI_SYSTEM_SET, notBuilt("SystemSetView")},
-        {WindowId::UI_DOWN_MAPS, notBuilt("ExtendDownloadView")},
+        {WindowId::UI_DOWN_MAPS, windowType<ExtendDownloadView, bool>()},
         {WindowId::COMMON_ASK_WINDOW, windowType<AskBoxView, bool>()},
         {WindowId::UI_APP_UPDATE, windowType<AppUpdateView, AppUpdateStruct>()},
-        {WindowId::UI_INGAME_DOWNLOAD, notBuilt("InGameDownloadView")},
+        {WindowId::UI_INGAME_DOWNLOAD, windowType<InGameDownloadView, bool>()},
         // The bag
         {WindowId::UI_BAG, notBuilt("BagView"), HIDES},
         {WindowId::ITEM_CHANNEL, notBuilt("ItemChannelView")},

@@ -16,9 +16,9 @@
 
 namespace kv {
 
-/// The game: what lies on the stage from the first moment to the last. It starts when it gets there: reads the
-/// configuration, the channel and the translations, asks for a newer version, and then makes the root view
-/// (or the update window, which is the end).
+/// The game: what lies on the stage from the first moment to the last. It starts when it gets there: reads
+/// the configuration, the channel and the translations, asks for a newer version, and then makes the root
+/// view (or the update window, which is the end).
 ///
 /// Above the root view it shows what may be needed at any time: the waiting overlay and the log.
 class Korvenhale : public Node {

@@ -3,7 +3,7 @@
 #include "core/LoadRows.h"
 #include "progress/tables/GuideTables.h"
 #include "progress/tables/QuestData.h"
-#include "progress/tables/TipsData.h"
+#include "shell/tables/TipsData.h"
 
 namespace kv {
 namespace {

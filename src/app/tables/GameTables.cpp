@@ -18,7 +18,7 @@
 #include "progress/tables/GuideTables.h"
 #include "progress/tables/QuestData.h"
 #include "progress/tables/RewardTables.h"
-#include "progress/tables/TipsData.h"
+#include "shell/tables/TipsData.h"
 #include "recharge/tables/ChargeTemplateData.h"
 
 namespace kv {

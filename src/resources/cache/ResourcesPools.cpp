@@ -23,12 +23,6 @@ u32 area(f64 width, f64 height) {
 }  // namespace
 
 template <class T>
-typename ResourcesPools::Pool<T>::Object ResourcesPools::Pool<T>::find(const std::string& path) const {
-    const auto entry = m_entries.find(path);
-    return entry == m_entries.end() ? nullptr : entry->second.object;
-}
-
-template <class T>
 template <class Start>
 Subscription ResourcesPools::Pool<T>::request(const std::string& path, Callback callback, bool isForever,
                                               Start start) {

@@ -61,7 +61,10 @@ private:
     public:
         using Object = std::shared_ptr<T>;
 
-        Object find(const std::string& path) const;
+        Object find(const std::string& path) const {
+            const auto entry = m_entries.find(path);
+            return entry == m_entries.end() ? nullptr : entry->second.object;
+        }
         /// `start` begins to load what is neither there nor on its way, and returns the claim on that.
         template <class Start>
         Subscription request(const std::string& path, Callback callback, bool isForever, Start start);

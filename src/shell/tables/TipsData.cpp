@@ -1,4 +1,4 @@
-#include "progress/tables/TipsData.h"
+#include "shell/tables/TipsData.h"
 
 #include <cmath>
 #include <random>

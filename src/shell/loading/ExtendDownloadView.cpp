@@ -1,0 +1,81 @@
+#include "shell/loading/ExtendDownloadView.h"
+
+#include <algorithm>
+
+#include "core/GameText.h"
+#include "core/GlobalData.h"
+#include "core/Send.h"
+#include "resources/update/ResLocalConfigTool.h"
+#include "resources/update/ResourceCheckDefine.h"
+#include "shell/GameTool.h"
+
+namespace kv {
+
+ExtendDownloadView::ExtendDownloadView(bool isEnforced)
+    : CModalWindow(false),
+      m_isEnforced(isEnforced),
+      m_frame(std::make_shared<InGameDownloadFrame>(GameText::DOWNLOAD_ASK_EXTEND)),
+      m_packs(ResourceCheckDefine::EXTEND_PACKAGES()) {
+    GameTool::windowScale(*this);
+    m_frame->setPosition((1920 - m_frame->width()) / 2, (1080 - m_frame->height()) / 2);
+    add(m_frame);
+    if (isEnforced) m_frame->setState(InGameDownloadFrame::STATE_INFORCER);
+
+    keep(m_frame->btnCancel->on(EventType::TAP, [this](Event&) { cancel(); }));
+    keep(m_frame->btnSureDown->on(EventType::TAP, [this](Event&) { download(); }));
+    keep(m_frame->btnConfirm->on(EventType::TAP, [this](Event&) { closeSelf(); }));
+    keep(m_size.complete.listen([this] {
+        Send::sendMessage(MsgType::COMMON_END_WAITTING);
+        m_install.downloadPacks(m_packs);
+    }));
+    keep(m_install.PROGRESS.listen([this](i64 bytes) {
+        m_loadedSize = bytes;
+        showProgress();
+    }));
+    keep(m_install.EXPEND_PROGRESS.listen([this](f64 packs) {
+        m_expanded = packs;
+        showProgress();
+    }));
+    keep(m_install.COMPLETE.listen([this] { onComplete(); }));
+    std::erase_if(m_packs, [](const std::string& pack) { return ResLocalConfigTool::hasPackRecord(pack); });
+}
+
+void ExtendDownloadView::onOpen() {
+    if (!m_packs.empty()) return;
+    ResLocalConfigTool::putPackNameToRecord(
+        ResourceCheckDefine::EXTEND_PACK);  // the last run ended before this
+    closeSelf();
+}
+
+void ExtendDownloadView::release() {
+    m_size.release();
+    m_install.release();
+    CModalWindow::release();
+}
+
+void ExtendDownloadView::cancel() {
+    if (!m_isEnforced) return closeSelf();
+    Send::sendMessage(MsgType::GAME_EXIT_COMFIRM, GameText::SYS_8);
+}
+
+void ExtendDownloadView::download() {
+    m_frame->setState(InGameDownloadFrame::STATE_DOWNLOAD);
+    Send::sendMessage(MsgType::COMMON_BEGIN_WAITTING);
+    m_size.checkSize(m_packs);
+}
+
+/// Download and installation each count half.
+void ExtendDownloadView::showProgress() {
+    const f64 loaded = m_size.totalSize() > 0 ? f64(m_loadedSize) / f64(m_size.totalSize()) : 1;
+    const f64 expanded = m_expanded / f64(m_packs.size());
+    m_frame->cpPercent->showLoaded(std::min(50 * loaded + 50 * expanded, 100.0));
+}
+
+void ExtendDownloadView::onComplete() {
+    m_packs = m_install.failedPacks();
+    if (!m_packs.empty()) return m_frame->setState(InGameDownloadFrame::STATE_FAIL);
+    ResLocalConfigTool::putPackNameToRecord(ResourceCheckDefine::EXTEND_PACK);
+    m_frame->setState(InGameDownloadFrame::STATE_COMPLETE);
+}
+
+}  // namespace kv

@@ -1,0 +1,55 @@
+#include "shell/loading/InGameDownloadFrame.h"
+
+#include "core/FontDefine.h"
+#include "core/GameText.h"
+#include "theme/DialogBackground.h"
+#include "theme/PopUp.h"
+
+namespace kv {
+
+InGameDownloadFrame::InGameDownloadFrame(const std::string& question) : Layout(1000, 540) {
+    const std::string loading = fill(GameText::RES_DOWNLOAD_TEXT_3, {{GameText::WILDCARD_NUM_1, 0}});
+    build({
+        part<DialogBackground>(dialog3).filling(),
+        part<C2DImage>(ui("public/inset.png")).anchored({.left = 60, .right = 60, .top = 64, .bottom = 190}),
+        part<TextLabel>()
+            .as(NAMED(txtAskTip))
+            .anchored({.left = 100, .right = 100, .top = 84, .bottom = 210})
+            .set(&Label::setFontSize, 38)
+            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
+            .set(&Label::setLineGap, 12.0)
+            .set(&Label::setAlign, TextAlign::CENTRE)
+            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
+            .set(&Label::setWrapping, true)
+            .varies(&Label::setText, question,
+                    {{STATE_COMPLETE, GameText::DOWNLOAD_DONE}, {STATE_FAIL, GameText::TIP_420}})
+            .only({STATE_ASK, STATE_INFORCER, STATE_COMPLETE, STATE_FAIL}),
+        part<ColorProgress>()
+            .as(NAMED(cpPercent))
+            .sized(800, 56)
+            .anchored({.top = 150, .centreX = 0})
+            .set(&ColorProgress::setLabelText, loading)
+            .only({STATE_DOWNLOAD, STATE_INGAME}),
+        part<DownloadTip>()
+            .as(NAMED(lblDownTip))
+            .anchored({.left = 100, .right = 100, .top = 240})
+            .only({STATE_DOWNLOAD, STATE_INGAME}),
+        part<C2DButton>(Btn_2_6, GameText::UI_TEXT_83)
+            .as(NAMED(btnCancel))
+            .at(189, 382)
+            .varies(&Node::setX, 189.0, {{STATE_INGAME, 359.0}})
+            .only({STATE_ASK, STATE_INFORCER, STATE_INGAME}),
+        part<C2DButton>(Btn_2_4, GameText::DOWNLOAD_START)
+            .as(NAMED(btnSureDown))
+            .at(529, 382)
+            .only({STATE_ASK, STATE_INFORCER}),
+        part<C2DButton>(Btn_2_2, GameText::UI_TEXT_84)
+            .as(NAMED(btnConfirm))
+            .at(359, 382)
+            .only({STATE_COMPLETE, STATE_FAIL}),
+    });
+    setStates({STATE_ASK, STATE_DOWNLOAD, STATE_COMPLETE, STATE_INFORCER, STATE_INGAME, STATE_FAIL});
+    popUp(*this);
+}
+
+}  // namespace kv

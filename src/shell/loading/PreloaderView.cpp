@@ -1,0 +1,77 @@
+#include "shell/loading/PreloaderView.h"
+
+#include <algorithm>
+
+#include "core/GameText.h"
+#include "core/GlobalData.h"
+#include "core/MessageBoxes.h"
+#include "core/Send.h"
+#include "net/NetMsg.h"
+#include "player/CharModel.h"
+#include "protocol/LoginMessages.h"
+#include "shell/GameTool.h"
+#include "theme/StageBackground.h"
+
+namespace kv {
+
+PreloaderFrame::PreloaderFrame() : Layout(1920, 1080) {
+    build({
+        part<StageBackground>(ui("loading/background.png")),
+        part<wTitle>(GameText::LOADING_TITLE).anchored({.top = 84, .centreX = 0}),
+        part<LoadingBarFrame>().as(NAMED(frmLoading)).at((1920 - 1133) / 2.0, 880),
+        part<NumLabel>()
+            .as(NAMED(lblProgress))
+            .anchored({.top = 826, .centreX = 0})
+            .set(&Label::setFontSize, 44)
+            .set(&Label::setOutline, Colour(0x0a2234), 4.0),
+        part<LoadingTipsFrame>().at(260, 996),
+    });
+}
+
+PreloaderView::PreloaderView() : m_frame(std::make_shared<PreloaderFrame>()) {
+    GameTool::windowScale(*this);
+    add(m_frame);
+    if (makeBattleLoadCommon) m_common = makeBattleLoadCommon();
+    keep(PreloadBase::loadMessage.UPDATE_PROGRESS.listen([this](i32 count) { showProgress(count); }));
+    keep(PreloadBase::loadMessage.COMPLETE.listen(enterWorld));
+    GlobalData::resourceMode() ? loadCommon() : loadTables();
+}
+
+void PreloaderView::release() {
+    if (m_common) m_common->release();
+    Node::release();
+}
+
+void PreloaderView::loadTables() {
+    m_tables.emplace();
+    keep(m_tables->loadComplete.listen([this] { loadCommon(); }));
+    keep(m_tables->loadFail.listen([this] { offerRetry(); }));
+    m_tables->loadAll();
+}
+
+void PreloaderView::offerRetry() {
+    Send::sendMessage(MsgType::CALL_BACK_MESSAGE_BOX,
+                      {GameText::TIP_420, [self = weak_from_this()] {
+                           if (const auto view = self.lock()) static_cast<PreloaderView&>(*view).loadTables();
+                       }});
+}
+
+void PreloaderView::loadCommon() {
+    if (m_common) return m_common->load();
+    showProgress(1);
+    enterWorld();
+}
+
+void PreloaderView::showProgress(i32 count) {
+    m_loadedCount += count;
+    const i32 total = m_common ? std::max(m_common->getLoadFileCount(), 1) : 1;
+    const i32 percent = std::min(m_loadedCount * 100 / total, 100);
+    m_frame->lblProgress->setText(std::to_string(percent) + "%");
+    m_frame->frmLoading->setPercent(percent);
+}
+
+void PreloaderView::enterWorld() {
+    NetMsg::send(WorldEnterMessage{.m_char_uuid = CharModel::getInstance().charUuid()});
+}
+
+}  // namespace kv
