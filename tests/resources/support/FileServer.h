@@ -35,8 +35,6 @@ public:
     /// After so many bytes all connections break, and new ones find nobody.
     std::atomic<i64> bytesLeft = UNLIMITED;
     static constexpr i64 UNLIMITED = i64{1} << 40;
-    /// What has gone out since the last call.
-    i64 takeSent() { return m_sent.exchange(0); }
     /// The paths that were asked for since the last call, with their ranges.
     std::vector<std::string> takeRequests() {
         const std::lock_guard lock(m_mutex);
@@ -61,7 +59,6 @@ private:
             [this, file](std::size_t offset, std::size_t length, httplib::DataSink& sink) {
                 const i64 wanted = static_cast<i64>(std::min<std::size_t>(length, 16'000));
                 const i64 sent = std::min(wanted, std::max<i64>(bytesLeft.fetch_sub(wanted), 0));
-                m_sent += sent;
                 return sent > 0 && sink.write(file->second.data() + offset, static_cast<std::size_t>(sent)) &&
                        sent == wanted;
             });
@@ -70,7 +67,6 @@ private:
     httplib::Server m_http;
     int m_port = 0;
     std::thread m_thread;
-    std::atomic<i64> m_sent = 0;
     std::mutex m_mutex;
     std::vector<std::string> m_requests;
 };
