@@ -17,10 +17,12 @@ std::string element(const char* name, const auto& value) {
 }
 
 std::string serverConfiguration(PracticeServer& server) {
-    return settingsFile(
-        element("serverIp", "127.0.0.1") + element("port", server.port(PracticeLink::Role::LOGIN)) +
-        element("localeDefine", server.options().language) +
-        element("resourceUrl", server.http().address("/resources/")) + element("isShowGuestBtn", 1));
+    return settingsFile(element("serverIp", "127.0.0.1") +
+                        element("port", server.port(PracticeLink::Role::LOGIN)) +
+                        element("localeDefine", server.options().language) +
+                        element("resourceUrl", server.http().address("/resources/")) +
+                        element("appUpdateUrl", server.http().address("/update?channel={cp}")) +
+                        element("isShowGuestBtn", 1));
 }
 
 std::string serverList(PracticeServer& server) {

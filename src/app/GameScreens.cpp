@@ -1,9 +1,8 @@
 #include "app/GameScreens.h"
 
+#include "shell/home/MainView.h"
 #include "shell/loading/PreloaderView.h"
 #include "shell/loading/ResDownloadView.h"
-
-#include "shell/home/MainView.h"
 
 namespace kv {
 

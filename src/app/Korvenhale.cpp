@@ -70,12 +70,7 @@ void Korvenhale::listenToBus() {
 }
 
 void Korvenhale::loadConfiguration() {
-    m_btnLog = std::make_shared<C2DButton>(Btn_180_75_blue, "Log");
-    m_btnLog->setVisible(false);
-    GameTool::windowScale(*m_btnLog);
-    keep(m_btnLog->on(EventType::TAP, [this](Event&) { switchLogView(); }));
-    add(m_btnLog);
-
+    addLogButton();
     m_configuration = std::make_shared<LoadServerView>();
     addAt(m_configuration, 0);
     keep(m_configuration->complete().listen([this] {
@@ -142,6 +137,19 @@ void Korvenhale::release() {
 }
 
 // ---- above everything
+
+void Korvenhale::addLogButton() {
+    const auto design = std::make_shared<Node>();
+    design->setTouch(Touch::CHILDREN);
+    GameTool::windowScale(*design);
+    add(design);
+    m_btnLog = std::make_shared<C2DButton>(Btn_180_75_blue, "Log");
+    m_btnLog->setName("btnLog");
+    m_btnLog->setPosition(0, 470);
+    m_btnLog->setVisible(false);
+    keep(m_btnLog->on(EventType::TAP, [this](Event&) { switchLogView(); }));
+    design->add(m_btnLog);
+}
 
 void Korvenhale::beginWaiting(const std::optional<std::string>& text) {
     if (!m_waiting) m_waiting = std::make_shared<WaittingFrame>();

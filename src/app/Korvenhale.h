@@ -39,6 +39,7 @@ private:
     /// There is no way on: the player can only leave.
     void showFailure();
 
+    void addLogButton();
     void beginWaiting(const std::optional<std::string>& text);
     void endWaiting();
     void switchLogView();

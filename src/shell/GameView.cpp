@@ -65,6 +65,7 @@ GameView::GameView(std::vector<GameScreen> screens, const std::vector<GameWindow
     : m_screens(std::move(screens)),
       m_viewGameUI(std::make_shared<GameUILayer>()),
       m_tipLayer(std::make_shared<TipLayer>()) {
+    setName("GameView");
     m_viewGameUI->registerWindows(windows);
     add(m_viewGameUI);
     add(m_tipLayer);
@@ -102,6 +103,7 @@ void GameView::setGameState(GameState state) {
     if (screen != m_screens.end() && !screen->make) return tellNotBuilt(screen->className);
 
     GameTool::releaseChild(std::exchange(m_screen, nullptr));
+    m_curGameStateObj.reset();
     GameViewData::setGameState(state);
     if (screen != m_screens.end())
         showScreen(*screen);

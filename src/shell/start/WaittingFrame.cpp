@@ -22,6 +22,7 @@ WaittingFrame::WaittingFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME
             .set(&Label::setWrapping, true)
             .set(&Label::setOutline, Colour(0x0a2234), 5.0),
     });
+    setName("WaittingFrame");
     busy->loadAndPlay(ui("anim/waiting.anim"), 0);
     GUITools::bgScale(*veil.node());
     GUITools::windowScale(*this);
