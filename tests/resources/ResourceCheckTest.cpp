@@ -183,9 +183,26 @@ TEST_F(ResourceCheck, BadPacksAreLeftOutAndStayWanted) {
     }
 }
 
-TEST_F(ResourceCheck, PartOfAnotherPackOnTheDiskIsNoHarm) {
-    EXPECT_TRUE(writeFile(GlobalData::localResourceFolderName + "res/resPublic", std::string(5000, 'x')));
+TEST_F(ResourceCheck, UpdatesDuringTheFirstInstallationAreNotMissed) {
+    const std::string tankPack = server.files["HD/InstallPacker/tankPublic"];
+    server.files.erase("HD/InstallPacker/tankPublic");
+    EXPECT_TRUE(start().hasFailed);
+    server.files["HD/InstallPacker/tankPublic"] = tankPack;
+    addVersion("1.0.1", {{"zh_CN/a.txt", "newer"}});
+    EXPECT_EQ(start().type, DownloadType::INIT);
+    EXPECT_EQ(start().type, DownloadType::UPDATE);
+    all["zh_CN/a.txt"] = "newer";
+    EXPECT_EQ(installed(), summary(all));
+    EXPECT_EQ(version(), "1.0.1");
+}
+
+TEST_F(ResourceCheck, LeftDownloadsDoNoHarm) {
+    const std::string download = GlobalData::localResourceFolderName + "res/resPublic";
+    EXPECT_TRUE(writeFile(download, std::string(5000, 'x')));  // of an older pack
     EXPECT_FALSE(start().hasFailed);
+    EXPECT_EQ(installed(), summary(all));
+    EXPECT_TRUE(writeFile(download, "unpacked already"));
+    EXPECT_EQ(start().type, "");
     EXPECT_EQ(installed(), summary(all));
 }
 

@@ -1,6 +1,7 @@
 #include "resources/update/ExpendResPackProxy.h"
 
 #include <chrono>
+#include <vector>
 
 #include "core/CLog.h"
 #include "platform/io/Background.h"
@@ -9,116 +10,119 @@
 #include "resources/update/ResLocalConfigTool.h"
 
 namespace kv {
-namespace {
 
-constexpr std::chrono::milliseconds MAX_TIME(41);
-
-enum class State { GOES_ON, DONE, DAMAGED, REFUSED };
-
-}  // namespace
-
-/// What the thread beside the game does. The game looks at it only between two slices.
+/// What the thread beside the game does. The game looks at it only when it is over.
 class ExpendResPackProxy::Work {
 public:
     explicit Work(PackToExpend pack) : m_pack(std::move(pack)) {}
 
-    State goOn() {
-        const State state = m_bytes ? State::GOES_ON : open();
-        if (state != State::GOES_ON) return state;
+    Slice goOn() {
+        constexpr std::chrono::milliseconds MAX_TIME(41);
         const auto end = std::chrono::steady_clock::now() + MAX_TIME;
-        while (!m_rest.empty() && std::chrono::steady_clock::now() < end)
-            if (!writeNext()) return State::REFUSED;
-        return m_rest.empty() ? close() : State::GOES_ON;
+        while (m_state == State::GOES_ON && std::chrono::steady_clock::now() < end)
+            m_state = !m_reader ? open() : m_reader->left() > 0 ? writeNext() : close();
+        const bool isBegun = m_reader && m_reader->length() > 0;
+        return {m_state, isBegun ? 1 - f64(m_reader->left()) / f64(m_reader->length()) : 0};
     }
 
-    f64 done() const { return m_bytes->empty() ? 1 : 1 - f64(m_rest.size()) / f64(m_bytes->size()); }
-    const std::string& error() const { return m_error; }
+    std::string error;
     std::vector<std::string> refused;
 
 private:
+    /// Looks through the whole pack before anything is written.
     State open() {
-        m_bytes = readFile(m_pack.file);
-        if (!m_bytes) return refuse("no pack");
-        m_rest = *m_bytes;
-        if ((m_pack.sum && sumOf(m_rest) != *m_pack.sum) || !ResExchangeTool::isWhole(m_rest)) {
-            m_error = "damaged";
-            return State::DAMAGED;
+        if (!fileLength(m_pack.file)) return refuse("no pack");
+        PackReader reader(m_pack.file);
+        while (reader.left() > 0) {
+            if (!reader.next()) return damaged();
+            const std::string path = placeOf(reader.path());
+            if (path.empty()) refused.push_back(reader.path());
+            if (path.empty() || (m_pack.wanted && !m_pack.wanted->contains(path))) continue;
+            m_files[path] = {static_cast<i64>(reader.content().size()), reader.contentSum(), m_pack.name};
         }
+        if (m_pack.sum && reader.sum() != *m_pack.sum) return damaged();
+        m_reader.emplace(m_pack.file);
         m_installed = InstalledFiles::read(m_pack.folder);
-        return m_pack.wanted || forgetOldFiles() ? State::GOES_ON : State::REFUSED;
+        return m_pack.wanted ? State::GOES_ON : forgetOldFiles();
     }
 
     /// Until this pack is through, nobody can tell what its files should be. (Those that are only repaired
     /// have to stay known as damaged.)
-    bool forgetOldFiles() {
-        bool isChanged = false;
-        for (auto rest = m_rest; !rest.empty();)
-            isChanged |= m_installed.files.erase(pathOf(*ResExchangeTool::takeEntry(rest))) > 0;
-        return !isChanged || write(m_installed.write(m_pack.folder));
+    State forgetOldFiles() {
+        const auto isReplaced = [&](const auto& file) { return m_files.contains(file.first); };
+        const bool isChanged = std::erase_if(m_installed.files, isReplaced) > 0;
+        return isChanged ? afterWriting(m_installed.write(m_pack.folder)) : State::GOES_ON;
     }
 
-    bool writeNext() {
-        const auto entry = *ResExchangeTool::takeEntry(m_rest);
-        const std::string path = pathOf(entry);
-        if (path.empty()) refused.emplace_back(entry.path);
-        if (path.empty() || (m_pack.wanted && !m_pack.wanted->contains(path))) return true;
-        m_files[path] = {static_cast<i64>(entry.content.size()), sumOf(entry.content), m_pack.name};
-        return write(writeFileSoon(m_pack.folder + path, entry.content));
+    State writeNext() {
+        if (!m_reader->next()) return refuse("changed meanwhile");
+        const std::string path = placeOf(m_reader->path());
+        if (!m_files.contains(path)) return State::GOES_ON;
+        return afterWriting(writeFileSoon(m_pack.folder + path, m_reader->content()));
     }
 
     State close() {
-        if (!write(reachDisk(m_pack.folder))) return State::REFUSED;
+        const State written = afterWriting(reachDisk(m_pack.folder));
+        if (written != State::GOES_ON) return written;
         if (m_pack.wanted)
             for (const auto& path : *m_pack.wanted)
                 m_installed.files.erase(path);  // also those that the pack doesn't hold any more
         m_installed.files.merge(m_files);
-        return write(m_installed.write(m_pack.folder)) ? State::DONE : State::REFUSED;
+        const State listed = afterWriting(m_installed.write(m_pack.folder));
+        return listed == State::GOES_ON ? State::DONE : listed;
     }
 
     /// The path in the folder; "" when the file may not be there.
-    std::string pathOf(const ResExchangeTool::Entry& entry) const {
-        const std::string place = ResLocalConfigTool::placeOf(m_pack.folder, entry.path);
+    std::string placeOf(const std::string& path) const {
+        const std::string place = ResLocalConfigTool::placeOf(m_pack.folder, path);
         return place.empty() ? "" : place.substr(m_pack.folder.size());
     }
 
-    bool write(const FileResult& result) {
-        m_error = result.error;
-        return bool(result);
+    State afterWriting(const FileResult& result) { return result ? State::GOES_ON : refuse(result.error); }
+    State damaged() {
+        error = "damaged";
+        return State::DAMAGED;
     }
-    State refuse(const char* error) {
-        m_error = error;
+    State refuse(const std::string& reason) {
+        error = reason;
         return State::REFUSED;
     }
 
     PackToExpend m_pack;
-    std::optional<std::string> m_bytes;
-    std::string_view m_rest;
+    State m_state = State::GOES_ON;
+    std::optional<PackReader> m_reader;
     InstalledFiles m_installed;
-    std::map<std::string, InstalledFiles::File> m_files;
-    std::string m_error;
+    std::map<std::string, InstalledFiles::File> m_files;  ///< what is to be written
 };
 
 void ExpendResPackProxy::expend(PackToExpend pack) {
     m_work = std::make_shared<Work>(std::move(pack));
-    next();
+    for (auto& slice : m_slices)
+        start(slice);
 }
 
-void ExpendResPackProxy::next() {
-    m_slice = inBackground(
-        [work = m_work] { return work->goOn(); },
-        [this](State state) {
-            const auto work = m_work;
-            if (state == State::GOES_ON) {
-                next();
-                return PROGRESS.send(work->done());
-            }
-            m_work.reset();
-            for (const auto& path : work->refused)
-                CLog::log("资源包路径错误：" + path, "ExpendResPackProxy");
-            if (!work->error().empty()) CLog::log("解压资源包出错：" + work->error(), "ExpendResPackProxy");
-            const auto& end = state == State::DONE ? COMPLETE : state == State::DAMAGED ? DAMAGED : FAIL;
-            end.send();
-        });
+void ExpendResPackProxy::release() {
+    for (auto& slice : m_slices)
+        slice.end();
+}
+
+void ExpendResPackProxy::start(Subscription& slice) {
+    slice = inBackground([work = m_work] { return work->goOn(); },
+                         [this, &slice](const Slice& result) {
+                             if (result.state != State::GOES_ON) return end(result.state);
+                             start(slice);
+                             PROGRESS.send(result.done);
+                         });
+}
+
+void ExpendResPackProxy::end(State state) {
+    release();
+    const auto work = std::exchange(m_work, nullptr);
+    for (const auto& path : work->refused)
+        CLog::log("资源包路径错误：" + path, "ExpendResPackProxy");
+    if (!work->error.empty()) CLog::log("解压资源包出错：" + work->error, "ExpendResPackProxy");
+    const auto& signal = state == State::DONE ? COMPLETE : state == State::DAMAGED ? DAMAGED : FAIL;
+    signal.send();
 }
 
 }  // namespace kv

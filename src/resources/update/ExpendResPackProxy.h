@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <optional>
 #include <set>
@@ -26,7 +27,7 @@ class ExpendResPackProxy {
 public:
     void expend(PackToExpend pack);
     /// What is written already stays.
-    void release() { m_slice.end(); }
+    void release();
 
     /// The part of the pack that is done, 0 to 1.
     Signal<f64> PROGRESS;
@@ -37,12 +38,18 @@ public:
     Signal<> FAIL;
 
 private:
+    enum class State { GOES_ON, DONE, DAMAGED, REFUSED };
+    struct Slice {
+        State state;
+        f64 done;
+    };
     class Work;
 
-    void next();
+    void start(Subscription& slice);
+    void end(State state);
 
     std::shared_ptr<Work> m_work;
-    Subscription m_slice;
+    std::array<Subscription, 2> m_slices;  ///< while one reports, the other goes on
 };
 
 }  // namespace kv

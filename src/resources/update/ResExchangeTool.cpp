@@ -1,45 +1,20 @@
 #include "resources/update/ResExchangeTool.h"
 
+#include <zlib.h>
+
+#include "resources/update/InstalledFiles.h"
+
 namespace kv {
 namespace {
 
-std::optional<std::string_view> take(std::string_view& bytes, std::size_t count) {
-    if (bytes.size() < count) return std::nullopt;
-    const auto taken = bytes.substr(0, count);
-    bytes.remove_prefix(count);
-    return taken;
-}
-
-/// What stands behind its own length.
-std::optional<std::string_view> takeMeasured(std::string_view& bytes, std::size_t lengthBytes) {
-    const auto number = take(bytes, lengthBytes);
-    if (!number) return std::nullopt;
-    std::size_t length = 0;
-    for (const char byte : *number)
-        length = length << 8 | static_cast<u8>(byte);
-    return take(bytes, length);
-}
-
-void putMeasured(std::string& bytes, std::string_view content, int lengthBytes) {
+/// Puts a text behind its length.
+void putMeasured(std::string& bytes, std::string_view text, int lengthBytes) {
     for (int shift = 8 * (lengthBytes - 1); shift >= 0; shift -= 8)
-        bytes += static_cast<char>(content.size() >> shift);
-    bytes += content;
+        bytes += static_cast<char>(text.size() >> shift);
+    bytes += text;
 }
 
 }  // namespace
-
-std::optional<ResExchangeTool::Entry> ResExchangeTool::takeEntry(std::string_view& pack) {
-    const auto path = takeMeasured(pack, 2);
-    const auto content = path ? takeMeasured(pack, 4) : std::nullopt;
-    if (!content) return std::nullopt;
-    return Entry{*path, *content};
-}
-
-bool ResExchangeTool::isWhole(std::string_view pack) {
-    while (!pack.empty())
-        if (!takeEntry(pack)) return false;
-    return true;
-}
 
 void ResExchangeTool::writeFileToByteArray(std::string& pack, const std::string& path,
                                            const std::string& folder) {
@@ -47,6 +22,31 @@ void ResExchangeTool::writeFileToByteArray(std::string& pack, const std::string&
     if (!content) return;
     putMeasured(pack, path, 2);
     putMeasured(pack, *content, 4);
+}
+
+PackReader::PackReader(const std::string& pack)
+    : m_pack(pack, std::ios::binary), m_length(fileLength(pack).value_or(0)), m_left(m_length) {}
+
+bool PackReader::next() {
+    return readMeasured(m_path, 2) && readMeasured(m_content, 4);
+}
+
+bool PackReader::readMeasured(std::string& text, std::size_t lengthBytes) {
+    if (!read(m_number, lengthBytes)) return false;
+    std::size_t length = 0;
+    for (const char byte : m_number)
+        length = length << 8 | static_cast<u8>(byte);
+    return read(text, length);
+}
+
+bool PackReader::read(std::string& bytes, std::size_t count) {
+    if (static_cast<i64>(count) > m_left) return false;
+    bytes.resize(count);
+    m_pack.read(bytes.data(), static_cast<std::streamsize>(count));
+    m_left -= static_cast<i64>(count);
+    m_lastSum = sumOf(bytes);
+    m_sum = static_cast<u32>(crc32_combine(m_sum, m_lastSum, static_cast<z_off_t>(count)));
+    return bool(m_pack);
 }
 
 }  // namespace kv

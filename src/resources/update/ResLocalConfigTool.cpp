@@ -4,6 +4,7 @@
 #include <array>
 
 #include "core/CLog.h"
+#include "core/CStringUtility.h"
 #include "core/GlobalData.h"
 #include "platform/io/Files.h"
 #include "resources/update/InstalledFiles.h"
@@ -13,6 +14,7 @@ namespace kv {
 namespace {
 
 constexpr const char* VERSION_RECORD = "versionRecord";
+constexpr const char* BEGUN_RECORD = "begunRecord";
 constexpr const char* PACKS_RECORD = "packsRecord";
 
 std::string moRecord() {
@@ -58,6 +60,15 @@ void ResLocalConfigTool::setResourceVersionNum(const std::string& version) {
     writeRecord(packFolder() + VERSION_RECORD, version);
 }
 
+std::string ResLocalConfigTool::begunVersionNum() {
+    return readRecord(packFolder() + BEGUN_RECORD);
+}
+
+void ResLocalConfigTool::setBegunVersionNum(const std::string& version) {
+    if (version.empty()) return deleteFile(packFolder() + BEGUN_RECORD);
+    writeRecord(packFolder() + BEGUN_RECORD, version);
+}
+
 std::string ResLocalConfigTool::moVersionNum() {
     return readVersion(moRecord());
 }
@@ -83,6 +94,12 @@ bool ResLocalConfigTool::hasPackRecord(const std::string& name) {
     return readRecord(packFolder() + PACKS_RECORD).find(name + ",") != std::string::npos;
 }
 
+std::vector<std::string> ResLocalConfigTool::recordedPacks() {
+    auto names = CStringUtility::parseSeparatorText(readRecord(packFolder() + PACKS_RECORD), ",");
+    names.pop_back();  // what follows the last comma
+    return names;
+}
+
 bool ResLocalConfigTool::isLoadedByQuality(const std::string& quality, bool withExtend) {
     const std::string before = std::exchange(resMode, quality);
     const std::string packs = readRecord(packFolder() + PACKS_RECORD);
@@ -99,7 +116,8 @@ bool ResLocalConfigTool::isLoadedByQuality(const std::string& quality, bool with
 std::string ResLocalConfigTool::placeOf(const std::string& folder, std::string_view outsidePath) {
     const bool isText = std::ranges::none_of(outsidePath, [](char c) { return c >= 0 && c < ' '; });
     const auto place = pathInside(folder.substr(0, folder.size() - 1), outsidePath);
-    const std::array records{folder + VERSION_RECORD, folder + PACKS_RECORD, folder + InstalledFiles::NAME};
+    const std::array records{folder + VERSION_RECORD, folder + BEGUN_RECORD, folder + PACKS_RECORD,
+                             folder + InstalledFiles::NAME};
     return isText && place && !std::ranges::count(records, *place) ? *place : "";
 }
 

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace kv {
 
@@ -16,12 +17,16 @@ public:
 
     static std::string resourceVersionNum();
     static void setResourceVersionNum(const std::string& version);
+    /// The newest version when the first installation began, as long as that is not complete; else "".
+    static std::string begunVersionNum();
+    static void setBegunVersionNum(const std::string& version);
     static std::string moVersionNum();
     static void setMoVersionNum(const std::string& version);
 
     static void putPackNameToRecord(const std::string& name);
     static void delPackNameFromRecord(const std::string& name);
     static bool hasPackRecord(const std::string& name);
+    static std::vector<std::string> recordedPacks();
     /// Are the packs of the first installation there in this quality, and the extension packs if asked for?
     static bool isLoadedByQuality(const std::string& quality, bool withExtend);
 

@@ -122,14 +122,15 @@ void ResPackLoadAndExpProxy::onDamaged() {
 
 void ResPackLoadAndExpProxy::record() {
     ResLocalConfigTool::putPackNameToRecord(pack());
-    removeDownload();
+    removeDownload(pack());
     endPack();
 }
 
-void ResPackLoadAndExpProxy::removeDownload() {
-    ResLocalConfigTool::deleteFile(loader().localFile());
-    if (!ResourceCheckDefine::isUpdatePack(pack())) return;
-    const std::string update = m_folder + pack().substr(0, pack().find('/'));
+void ResPackLoadAndExpProxy::removeDownload(const std::string& pack) {
+    const std::string folder = ResLocalConfigTool::packFolder();
+    ResLocalConfigTool::deleteFile(folder + pack);
+    if (!ResourceCheckDefine::isUpdatePack(pack)) return;
+    const std::string update = folder + pack.substr(0, pack.find('/'));
     if (listFolder(update).empty()) ResLocalConfigTool::deleteFile(update);
 }
 

@@ -33,6 +33,8 @@ public:
     /// The packs that could not be installed.
     const std::vector<std::string>& failedPacks() const { return m_failed; }
 
+    /// The file that a pack was downloaded into.
+    static void removeDownload(const std::string& pack);
     /// "2.50M" or "4K".
     static std::string sizeText(i64 bytes);
 
@@ -47,7 +49,6 @@ private:
     void showExpansion(f64 part);
     void onDamaged();
     void record();
-    void removeDownload();
     void fail();
     void endPack();
 

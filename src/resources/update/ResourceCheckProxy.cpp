@@ -55,6 +55,10 @@ void ResourceCheckProxy::findDamage() {
 }
 
 void ResourceCheckProxy::decide(const ResPackLoadAndExpProxy::DamagedFiles& damaged) {
+    // The last run may have ended before it removed what it had unpacked.
+    for (const auto& pack : ResLocalConfigTool::recordedPacks())
+        if (!damaged.contains(pack)) ResPackLoadAndExpProxy::removeDownload(pack);
+
     const std::string local = ResLocalConfigTool::resourceVersionNum();
     const bool isLatest = local == Catalogue::lastVersionNum();
     const bool lacksExtend = isLoadExtend && !ResLocalConfigTool::hasPackRecord(Catalogue::EXTEND_PACK);
@@ -103,6 +107,10 @@ void ResourceCheckProxy::beginLoad() {
     Packs packs = m_arrPackInit;
     if (isLoadExtend) packs.insert(packs.end(), m_arrPackExtend.begin(), m_arrPackExtend.end());
     m_totalCount = packs.size();
+    const bool isBeginning =
+        ResLocalConfigTool::resourceVersionNum() == ResLocalConfigTool::INIT_VERSION_NUM &&
+        ResLocalConfigTool::begunVersionNum().empty();
+    if (isBeginning) ResLocalConfigTool::setBegunVersionNum(Catalogue::lastVersionNum());
 
     m_install = std::make_unique<ResPackLoadAndExpProxy>();
     m_subscriptions += m_install->PROGRESS.listen([this](i64 bytes) {
@@ -139,7 +147,10 @@ void ResourceCheckProxy::end(bool hadNothingToDo) {
     // Without the server's lists nobody knows what should be there.
     if (m_hasLists) {
         const std::string version = completedVersion();
-        if (!version.empty()) ResLocalConfigTool::setResourceVersionNum(version);
+        if (!version.empty()) {
+            ResLocalConfigTool::setResourceVersionNum(version);
+            ResLocalConfigTool::setBegunVersionNum("");
+        }
         const bool hasExtend =
             std::ranges::none_of(m_arrPackExtend, [&](auto& one) { return hasFailed(one); });
         if (isLoadExtend && hasExtend) ResLocalConfigTool::putPackNameToRecord(Catalogue::EXTEND_PACK);
@@ -152,7 +163,9 @@ std::string ResourceCheckProxy::completedVersion() const {
     if (m_downType == DownloadType::INIT) {
         const bool isWhole =
             std::ranges::all_of(m_failed, [&](const auto& pack) { return m_toRepair.contains(pack); });
-        return isWhole ? Catalogue::lastVersionNum() : "";
+        // A first installation may take days. Updates since it began are missing in its first packs.
+        const std::string begun = ResLocalConfigTool::begunVersionNum();
+        return !isWhole ? "" : begun.empty() ? Catalogue::lastVersionNum() : begun;
     }
     std::string last;
     for (const auto& version : m_arrUpdateVersionNum) {

@@ -72,7 +72,7 @@ struct SmallWorld {
     static Files installed() {
         Files files;
         collect(files, GlobalData::localResourceFolderName + "res", "");
-        for (const char* record : {"versionRecord", "packsRecord", InstalledFiles::NAME})
+        for (const char* record : {"versionRecord", "begunRecord", "packsRecord", InstalledFiles::NAME})
             files.erase(record);
         return summary(files);
     }
