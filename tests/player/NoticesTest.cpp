@@ -10,6 +10,7 @@
 #include "player/AwardStructs.h"
 #include "player/CharManager.h"
 #include "player/CharModel.h"
+#include "player/CharTool.h"
 #include "player/Heard.h"
 #include "player/ItemManager.h"
 #include "player/PlayerNeeds.h"
@@ -337,6 +338,28 @@ TEST_F(Notices, HelpingSomebodyIsRewarded) {
     const auto shown = std::any_cast<GetAwardStruct>(opened[0]);
     EXPECT_EQ(shown.awardList[0].m_count, 12);
     EXPECT_EQ(shown.awardDesc, "协助成功，获得以下奖励");
+}
+
+TEST_F(Notices, AnotherPlayersGarageComesOverHttp) {
+    std::string asked;
+    server.http().serve("/observechar.php", [&](const PracticeHttp::Fields& fields) {
+        asked += fields.at("charoid") + " ";
+        return fields.at("charoid") == "empty" ? "" : R"({"char_name":"乙","char_tank":[{"tank_id":5}]})";
+    });
+    GameDefine::queryUrl = server.http().address("");
+    std::vector<CharWatchInfoStruct> garages;
+    const auto kept = Send::getMessage(MsgType::OPEN_WATCH_PLAYER_VIEW,
+                                       [&](const CharWatchInfoStruct& info) { garages.push_back(info); });
+    CharTool::requestWatchPlayer("empty");
+    CharTool::requestWatchPlayer("u&noCache=1");
+    EXPECT_TRUE(turnUntil([&] { return !garages.empty() && asked.size() >= 18; }));
+    EXPECT_NE(asked.find("u&noCache=1 "), std::string::npos) << "an id is nothing but an id";
+    ASSERT_EQ(garages.size(), 1u);
+    EXPECT_EQ(garages[0].charTank[0].tankId, 5);
+
+    GameDefine::queryUrl = "file:///etc";
+    CharTool::requestWatchPlayer("u");
+    EXPECT_EQ(CLog::infoList().front(), "观察玩家Http请求失败： file:///etc @CharTool");
 }
 
 TEST_F(Notices, NothingIsHeardAfterRelease) {
