@@ -1,8 +1,6 @@
 #pragma once
 
-#include <optional>
 #include <string>
-#include <vector>
 
 #include "protocol/RewardMessages.h"
 
@@ -11,20 +9,6 @@ namespace kv {
 /// The character's power before and after a change, for the movie that shows it.
 struct MilExpChangeStruct {
     i32 oldMilExp = 0, newMilExp = 0;
-};
-
-/// A tank in another player's garage.
-struct CharWatchTankStruct {
-    std::string tankUuid;
-    i32 tankId = 0, tankLevel = 0, tankStar = 0, tankGrade = 0, tankPower = 0;
-};
-/// Another player's garage, as everybody may see it.
-struct CharWatchInfoStruct {
-    std::string charName, charUuid;
-    std::vector<CharWatchTankStruct> charTank;
-
-    /// Reads the server's answer, a JSON text. Nothing when it is none.
-    static std::optional<CharWatchInfoStruct> fillData(const std::string& answer);
 };
 
 /// Rules on the player's character: what it can pay, what stamina costs, which rank its power gives, which

@@ -7,6 +7,7 @@
 #include "core/ServerTimeManager.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
+#include "player/CharWatch.h"
 #include "player/Heard.h"
 #include "player/ItemTool.h"
 #include "player/SkillTool.h"

@@ -11,6 +11,7 @@
 #include "player/CharManager.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
+#include "player/CharWatch.h"
 #include "player/Heard.h"
 #include "player/ItemManager.h"
 #include "player/PlayerNeeds.h"
