@@ -1,5 +1,6 @@
 #include "resources/files/FileTool.h"
 
+#include "core/CLog.h"
 #include "core/CStringUtility.h"
 #include "platform/io/Files.h"
 
@@ -19,6 +20,12 @@ std::string FileTool::extensionOf(std::string_view path) {
     const std::string name = CStringUtility::basename(path);
     const auto point = name.rfind('.');
     return point == std::string::npos ? "" : name.substr(point + 1);
+}
+
+void FileTool::createFile(const std::string& source, const std::string& destination) {
+    const auto content = readFile(source);
+    const auto written = content ? writeFile(destination, *content) : FileResult{"no such file"};
+    if (!written) CLog::log(written.error + source, "FileTool");
 }
 
 std::vector<std::string> FileTool::getFilesInFolder(const std::string& path, std::string_view type,

@@ -31,6 +31,9 @@ public:
     /// A download has failed for good. Its requesters have been told.
     Signal<> ioError;
 
+protected:
+    CUrlLoaderManager() = default;
+
 private:
     struct Download {
         std::string url;
@@ -40,7 +43,6 @@ private:
     };
     using Downloads = std::deque<std::shared_ptr<Download>>;
 
-    CUrlLoaderManager() = default;
     static Downloads::iterator find(Downloads& downloads, const std::string& url);
     void startWaiting();
     void start(Download& download);

@@ -21,30 +21,27 @@ std::string moRecord() {
     return GlobalData::localResourceRootFolder + "/res/mo/moVersionRecord";
 }
 
-// A record is a text behind its length, which takes two bytes, the higher one first.
+std::string readVersion(const std::string& path) {
+    std::string version = ResLocalConfigTool::readRecord(path);
+    if (!version.empty()) return version;
+    ResLocalConfigTool::writeRecord(path, ResLocalConfigTool::INIT_VERSION_NUM);
+    return ResLocalConfigTool::INIT_VERSION_NUM;
+}
 
-/// A record that is cut short counts as empty.
-std::string readRecord(const std::string& path) {
+}  // namespace
+
+std::string ResLocalConfigTool::readRecord(const std::string& path) {
     const std::string record = readFile(path).value_or("");
     if (record.size() < 2) return "";
     const std::size_t length = static_cast<u8>(record[0]) << 8 | static_cast<u8>(record[1]);
     return record.size() - 2 < length ? "" : record.substr(2, length);
 }
 
-void writeRecord(const std::string& path, const std::string& text) {
+void ResLocalConfigTool::writeRecord(const std::string& path, const std::string& text) {
     const std::string length{static_cast<char>(text.size() >> 8), static_cast<char>(text.size())};
     const auto written = text.size() > 0xffff ? FileResult{"too long"} : writeFile(path, length + text);
     if (!written) CLog::log("写入" + path + "失败: " + written.error, "ResLocalConfigTool");
 }
-
-std::string readVersion(const std::string& path) {
-    std::string version = readRecord(path);
-    if (!version.empty()) return version;
-    writeRecord(path, ResLocalConfigTool::INIT_VERSION_NUM);
-    return ResLocalConfigTool::INIT_VERSION_NUM;
-}
-
-}  // namespace
 
 std::string ResLocalConfigTool::packFolder() {
     const std::string& mode = resMode.empty() ? GlobalData::localResourceMode : resMode;

@@ -33,6 +33,11 @@ public:
     /// Everything about packs means this quality from now on; "" the present one again.
     static void switchConfigByResMode(const std::string& mode = "") { resMode = mode; }
 
+    // A record is a text behind its length, which takes two bytes, the higher one first. One that is missing
+    // or cut short counts as empty.
+    static std::string readRecord(const std::string& path);
+    static void writeRecord(const std::string& path, const std::string& text);
+
     /// Where the packs of the quality in force are unpacked; ends with "/".
     static std::string packFolder();
     /// Where a path from a pack or a server leads in that folder. "" when it would leave the folder, or

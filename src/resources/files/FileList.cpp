@@ -1,0 +1,25 @@
+#include "resources/files/FileList.h"
+
+#include "core/CLog.h"
+#include "core/CXmlTool.h"
+#include "core/tables/GameTable.h"
+#include "resources/load/Inflate.h"
+
+namespace kv {
+
+FileListSplitManager::FileMap FileListSplitManager::splitFileListXml(const std::string& text) {
+    FileMap files;
+    pugi::xml_document document;
+    const bool isXml =
+        document.load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
+    const auto list = CXmlTool::cutRoot(document.document_element());
+    if (!isXml || !list) CLog::log("解开XML dat资源出错！", "FileListSplitManager");
+    if (isXml) readRows<FileListTemplet>(list, [&](FileListTemplet file) { files[file.path] = file; });
+    return files;
+}
+
+FileListSplitManager::FileMap FileListSplitManager::startSplit(const std::string& packed) {
+    return splitFileListXml(inflateWhole(packed).value_or(""));
+}
+
+}  // namespace kv

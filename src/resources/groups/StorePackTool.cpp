@@ -1,0 +1,57 @@
+#include "resources/groups/StorePackTool.h"
+
+#include "core/CLog.h"
+#include "core/GlobalData.h"
+#include "core/LoadProgressStruct.h"
+#include "core/Send.h"
+#include "resources/load/SlicedWork.h"
+#include "resources/update/ResLocalConfigTool.h"
+
+namespace kv {
+namespace {
+
+void tellProgress(i64 done, i64 total) {
+    Send::sendMessage(MsgType::UPDATE_UNPACK_PROGRESS, {static_cast<i32>(done), static_cast<i32>(total)});
+}
+
+/// Paths in these packs may begin with the folders that they were made in.
+std::string fromRes(const std::string& path) {
+    const auto place = path.find("/res/");
+    return place == std::string::npos ? path : path.substr(place + 1);
+}
+
+}  // namespace
+
+void StorePackTool::storePack(const std::string& pack) {
+    m_pack = pack;
+    m_reader = std::make_unique<PackReader>(pack);
+    m_hasFailed = false;
+    m_work = workInSlices(
+        {.step = [this] { return storeNext(); },
+         .progress = [this] { tellProgress(m_reader->length() - m_reader->left(), m_reader->length()); },
+         .done = [this] { end(); }});
+}
+
+bool StorePackTool::storeNext() {
+    if (m_reader->left() == 0) return false;
+    if (!m_reader->next()) {
+        m_hasFailed = true;
+        return false;
+    }
+    const std::string place =
+        ResLocalConfigTool::placeOf(GlobalData::localResourceFolderName, fromRes(m_reader->path()));
+    const auto written = place.empty() ? FileResult{"refused "} : writeFileSoon(place, m_reader->content());
+    if (!written) CLog::log(written.error + m_reader->path(), "StorePackTool");
+    return true;
+}
+
+void StorePackTool::end() {
+    m_reader.reset();
+    ResLocalConfigTool::deleteFile(m_pack);
+    if (m_hasFailed) return storeFail.send();
+    const auto complete = storeComplete;
+    tellProgress(100, 100);
+    complete.send();
+}
+
+}  // namespace kv
