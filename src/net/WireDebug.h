@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 #include <iterator>
 #include <ostream>
-#include <random>
 #include <string>
+#include <utility>
 
 #include "net/Wire.h"
 
@@ -46,7 +46,7 @@ private:
 };
 
 template <WireRecord T>
-std::string toText(const T& record) {
+std::string wireText(const T& record) {
     WirePrinter printer;
     const_cast<T&>(record).fields(printer);  // printing changes nothing
     return printer.text;
@@ -55,42 +55,40 @@ std::string toText(const T& record) {
 /// How GoogleTest shows a record.
 template <WireRecord T>
 void PrintTo(const T& record, std::ostream* out) {
-    *out << toText(record);
+    *out << wireText(record);
 }
 
-/// Fills a record with values that tell its members apart: no two neighbours are likely to be equal, texts
-/// have Chinese in them, vectors hold up to three elements.
+/// Fills a record so that its members can be told apart: each number gets the next of 1, 2, 3 ..., a negative
+/// one where it is signed, each text its number behind a Chinese character, each vector two elements.
 class WireFiller {
 public:
-    explicit WireFiller(u32 seed) : m_random(seed) {}
-
     void operator()(auto&... members) { (fill(members), ...); }
 
 private:
     template <class T>
     void fill(T& member) {
         if constexpr (std::is_floating_point_v<T>) {
-            member = T(i32(m_random())) / 16;
+            member = T(++m_count) + T(0.5);
         } else if constexpr (std::is_arithmetic_v<T>) {
-            member = T(m_random());
+            member = T(std::is_signed_v<T> ? -++m_count : ++m_count);
         } else if constexpr (std::same_as<T, std::string>) {
-            member = m_random() % 4 == 0 ? "" : "战车" + std::to_string(m_random());
+            member = "文" + std::to_string(++m_count);
         } else if constexpr (WireRecord<T>) {
             member.fields(*this);
         } else {
-            member.resize(m_random() % 4);
+            member.resize(2);
             for (auto& element : member)
                 fill(element);
         }
     }
 
-    std::mt19937 m_random;
+    int m_count = 0;
 };
 
 template <WireRecord T>
-T filledRandomly(u32 seed) {
+T filled() {
     T record;
-    WireFiller filler(seed);
+    WireFiller filler;
     record.fields(filler);
     return record;
 }

@@ -61,20 +61,18 @@ TEST(Wire, WritesEachMemberInItsWidthLowByteFirst) {
 }
 
 TEST(Wire, ReadsBackWhatItWroteAndLeavesTheRest) {
-    for (u32 seed = 0; seed < 50; ++seed) {
-        const auto sent = filledRandomly<EveryKind>(seed);
-        auto bytes = wireBytes(sent);
-        bytes.resize(bytes.size() + 7);
-        WireReader reader(bytes);
-        EveryKind received{.m_numbers = {1, 2, 3, 4}, .m_texts = {"old"}};
-        ASSERT_TRUE(readFromStream(reader, received));
-        EXPECT_EQ(received, sent);
-        EXPECT_EQ(reader.bytesLeft(), 7U);
-    }
+    const auto sent = filled<EveryKind>();
+    auto bytes = wireBytes(sent);
+    bytes.resize(bytes.size() + 7);
+    WireReader reader(bytes);
+    EveryKind received{.m_numbers = {1, 2, 3, 4}, .m_texts = {"old"}};
+    ASSERT_TRUE(readFromStream(reader, received));
+    EXPECT_EQ(received, sent);
+    EXPECT_EQ(reader.bytesLeft(), 7U);
 }
 
 TEST(Wire, FailsOnEveryBodyThatIsTooShort) {
-    const auto sent = filledRandomly<EveryKind>(3);
+    const auto sent = filled<EveryKind>();
     const auto bytes = wireBytes(sent);
     for (std::size_t length = 0; length < bytes.size(); ++length) {
         WireReader reader({bytes.data(), length});

@@ -13,7 +13,7 @@ namespace kv::test {
 namespace {
 
 /// For each class the number of its message (0 for a record), its size with empty texts and lists, and the
-/// bytes that it makes when a `Filler` has filled it. Another program wrote them, from the servers' own list
+/// bytes that it makes when a `WireFiller` has filled it. Another program wrote them, from the servers' own list
 /// of messages.
 struct Expected {
     int type = 0;
@@ -103,6 +103,7 @@ void checkHeader(const std::string& header, const std::vector<Tested>& classes) 
     EXPECT_EQ(names, declaredIn(header));
     for (const Tested& tested : classes)
         check(tested);
+    checkDamagedStreams(classes);
 }
 
 }  // namespace kv::test

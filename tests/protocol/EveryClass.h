@@ -4,43 +4,9 @@
 #include <vector>
 
 #include "net/NetMessage.h"
+#include "net/WireDebug.h"
 
 namespace kv::test {
-
-/// Fills whatever a class lists: each number gets the next of 1, 2, 3 …, a negative one where it is signed,
-/// each text its number behind a Chinese character, each list two elements.
-class Filler {
-public:
-    void operator()(auto&... member) { (fill(member), ...); }
-
-private:
-    template <class T>
-    void fill(T& member) {
-        if constexpr (std::is_floating_point_v<T>)
-            member = static_cast<T>(++m_count) + T(0.5);
-        else if constexpr (std::is_integral_v<T>)
-            member = static_cast<T>(std::is_signed_v<T> ? -++m_count : ++m_count);
-        else
-            member.fields(*this);
-    }
-    void fill(std::string& member) { member = "文" + std::to_string(++m_count); }
-    template <class T>
-    void fill(std::vector<T>& member) {
-        member.resize(2);
-        for (T& element : member)
-            fill(element);
-    }
-
-    int m_count = 0;
-};
-
-template <class T>
-T filled() {
-    T object;
-    Filler filler;
-    object.fields(filler);
-    return object;
-}
 
 /// "NotifyThew" for kv::NotifyThew.
 template <class T>
@@ -76,6 +42,10 @@ Tested tested() {
     };
     return it;
 }
+
+/// Sends the messages among the classes over a link that damages, cuts and repeats what passes, with and
+/// without a cipher. Whatever arrives, nobody reads past its end or makes room for what isn't there.
+void checkDamagedStreams(const std::vector<Tested>& classes);
 
 /// Checks the classes of one header, and that the list names all of them.
 void checkHeader(const std::string& header, const std::vector<Tested>& classes);
