@@ -6,20 +6,33 @@ namespace kv {
 // answers the player's requests from then on. To add a feature, declare its function and list it.
 void answerCharacter(PracticeLink& link, PracticePlayer& player);
 void answerChat(PracticeLink& link, PracticePlayer& player);
+void answerItems(PracticeLink& link, PracticePlayer& player);
+void answerTanks(PracticeLink& link, PracticePlayer& player);
+void answerSupplies(PracticeLink& link, PracticePlayer& player);
+void tellStageRewards(PracticeLink& link, PracticePlayer& player);
 void answerConfiguration(PracticeServer& server);
+void answerWatchers(PracticeServer& server);
 
 using PlayerAnswers = void (*)(PracticeLink& link, PracticePlayer& player);
 
 /// In the order in which the greetings go out.
-const std::vector<PlayerAnswers> GATE_ANSWERS = {answerCharacter};
+const std::vector<PlayerAnswers> GATE_ANSWERS = {answerCharacter, answerItems, answerTanks, answerSupplies};
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
+/// What goes out when a commander enters the world.
+const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards};
+
 /// Query scripts and folders of files: functions that take the server.
-const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {answerConfiguration};
+const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {answerConfiguration, answerWatchers};
 
 void answerPlayer(PracticeLink& link, PracticePlayer& player) {
     const bool isGate = link.role() == PracticeLink::Role::GATE;
     for (const auto answer : isGate ? GATE_ANSWERS : CHAT_ANSWERS)
+        answer(link, player);
+}
+
+void answerEntry(PracticeLink& link, PracticePlayer& player) {
+    for (const auto answer : ENTRY_ANSWERS)
         answer(link, player);
 }
 

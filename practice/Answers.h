@@ -10,6 +10,8 @@ namespace kv {
 void answerStrangers(PracticeLink& link);
 /// To a player who has logged in, on the gate or the chat link.
 void answerPlayer(PracticeLink& link, PracticePlayer& player);
+/// To a commander who enters the world: what features have to tell before the game goes home.
+void answerEntry(PracticeLink& link, PracticePlayer& player);
 /// To those who ask over HTTP.
 void answerHttp(PracticeServer& server);
 

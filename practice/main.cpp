@@ -6,6 +6,8 @@
 #include <string_view>
 #include <thread>
 
+#include "app/tables/GameTables.h"
+#include "core/CXmlTool.h"
 #include "platform/base/Turn.h"
 #include "practice/PracticeServer.h"
 
@@ -15,20 +17,21 @@ namespace {
 
 constexpr const char* USAGE =
     R"(korvenhale-practice [--login PORT] [--gate PORT] [--chat PORT] [--http PORT] [--plain]
-                    [--resources FOLDER [--old-resources]] [--language zh_CN|vi_VN]
+                    [--package FOLDER] [--resources FOLDER [--old-resources]] [--language zh_CN|vi_VN]
 Plays the game's servers on this machine until it is interrupted. A port that is not given is any free one.
---plain turns the cipher off. Who installs the old resources gets an update from a server without this option.
+--package: the game's application package, for prices, levels and rewards. --plain turns the cipher off.
+Who installs the old resources gets an update from a server without this option.
 )";
 
 std::atomic<bool> isInterrupted = false;
 
-bool readOptions(std::span<char*> words, PracticeServer::Options& options) {
+bool readOptions(std::span<char*> words, PracticeServer::Options& options, std::string& package) {
     const std::map<std::string_view, u16*> ports{{"--login", &options.loginPort},
                                                  {"--gate", &options.gatePort},
                                                  {"--chat", &options.chatPort},
                                                  {"--http", &options.httpPort}};
-    const std::map<std::string_view, std::string*> texts{{"--resources", &options.resources},
-                                                         {"--language", &options.language}};
+    const std::map<std::string_view, std::string*> texts{
+        {"--package", &package}, {"--resources", &options.resources}, {"--language", &options.language}};
     for (std::size_t i = 0; i < words.size(); ++i) {
         const std::string_view word = words[i];
         if (word == "--plain") {
@@ -53,12 +56,25 @@ bool readOptions(std::span<char*> words, PracticeServer::Options& options) {
     return true;
 }
 
+void loadTables(const std::string& package) {
+    for (const GameTableEntry& table : gameTables()) {
+        pugi::xml_document document;
+        const std::string path = package + "/" + std::string(table.file);
+        if (document.load_file(path.c_str()))
+            table.init(CXmlTool::cutRoot(document.document_element()));
+        else
+            fmt::print(stderr, "no game table {}\n", path);
+    }
+}
+
 int run(std::span<char*> words) {
     PracticeServer::Options options;
-    if (!readOptions(words, options)) {
+    std::string package;
+    if (!readOptions(words, options, package)) {
         fmt::print(stderr, "{}", USAGE);
         return 2;
     }
+    if (!package.empty()) loadTables(package);
     PracticeServer server(options);
     const u16 login = server.port(PracticeLink::Role::LOGIN), gate = server.port(PracticeLink::Role::GATE),
               chat = server.port(PracticeLink::Role::CHAT), http = server.http().port();

@@ -2,8 +2,8 @@
 #include <charconv>
 
 #include "platform/base/Utf8.h"
-#include "practice/PracticeServer.h"
-#include "practice/answers/Commander.h"
+#include "practice/Answers.h"
+#include "practice/answers/Quartermaster.h"
 #include "protocol/CurrencyMessages.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/LoginMessages.h"
@@ -14,10 +14,6 @@ namespace kv {
 namespace {
 
 constexpr std::size_t LONGEST_NAME = 9;
-
-u32 serverSecond() {
-    return u32(clock().date() / 1000);
-}
 
 /// Nothing when the name can be given.
 std::optional<u32> refusalOf(const PracticeServer& server, const std::string& name) {
@@ -42,31 +38,27 @@ void sendGarage(PracticeLink& link, const Commander& commander) {
     link.send(
         NotifyTankList{.m_tankVec = commander.tanks, .m_notifyType = NotifyTankList::PLAYER_LOGIN_TANK});
     using namespace CONTAINER_TYPE;
-    for (const i32 container : {CT_EQUIP, CT_GROCERY, CT_MATERIAL, CT_TANK_SKIN}) {
-        NotifyItemList list{.m_contType = u32(container), .m_notifyType = NotifyItemList::PLAYER_LOGIN_ITEM};
-        const auto items = commander.items.find(container);
-        if (items != commander.items.end()) list.m_itemVec = items->second;
-        i32 slot = container == CT_EQUIP ? ITEM_SLOT_DIVIDE::SLOT_EQUIP_CONT_MIN : 0;
-        for (const ITEM_INSTANCE& item : list.m_itemVec)
-            list.m_slotVec.push_back({slot++, item.m_itemUuid});
-        link.send(list);
-    }
+    for (const i32 container : {CT_EQUIP, CT_GROCERY, CT_MATERIAL, CT_TANK_SKIN})
+        link.send(commander.listItems(container, NotifyItemList::PLAYER_LOGIN_ITEM));
 }
 
 /// Everything about the character. Its data come last: with them the game goes home.
 void enterWorld(PracticeLink& link, PracticePlayer& player, const WorldEnterMessage& request) {
-    const Commander& commander = player.part<Commander>();
+    Commander& commander = player.part<Commander>();
     if (!commander.exists() || request.m_char_uuid != commander.character.charUuid)
         return link.send(WorldEnterRejected{.m_accountId = player.accountId});
+    commander.updatePower();
     link.send(WorldEnterConfirm{.m_account_oid = player.accountId});
     link.send(WorldEnterTrackConfirm{});
     sendGarage(link, commander);
-    link.send(NotifyLimitInfo{
-        .m_infos = {{LIMIT_ID_TYPE::LIMIT_DAILY_ADORED, 0}, {LIMIT_ID_TYPE::LIMIT_DAILY_WORSHIP, 0}}});
-    link.send(NotifySkillPoints{.m_skillPoints = commander.character.skill_points,
-                                .m_nRefreshTime = serverSecond() + 600});
-    link.send(NotifyFirstCharge{});
+    NotifyLimitInfo limits;
+    for (u32 id = LIMIT_ID_TYPE::CLIENT_LIMIT_BEGIN + 1; id < LIMIT_ID_TYPE::CLIENT_LIMIT_END; ++id)
+        limits.m_infos.push_back({id, commander.limits[id]});
+    link.send(limits);
+    Quartermaster(player).addSkillPoints(0);
+    link.send(NotifyFirstCharge{.m_nChargeCount = commander.hasCharged()});
     link.send(NotifyWorshipData{.m_notifyType = NotifyWorshipData::WORSHIP_INIT});
+    answerEntry(link, player);
     link.send(NotifyCharData{.m_charData = commander.character,
                              .m_currency = commander.currency,
                              .m_queryUrl = link.server().http().address("")});

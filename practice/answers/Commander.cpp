@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "core/GameDefine.h"
+#include "player/TankInstanceTool.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/TankCodes.h"
 
@@ -31,31 +32,17 @@ const std::vector<Goods> RICH_GOODS = {
 const std::vector<u32> STARTER_TANKS = {GameDefine::FIRST_TANK_ID};
 const std::vector<u32> RICH_TANKS = {GameDefine::FIRST_TANK_ID, 100001, 100003, 100004, 100005};
 
-TankInstance makeTank(const std::string& uuid, u32 templateId, u32 level, bool isFirst) {
-    using namespace TANK_EXT_FLAG_BIT;
-    return {.m_tankUuid = uuid,
-            .m_tpltId = templateId,
-            .m_level = level,
-            .m_star = 1,
-            .m_extFlag = isFirst ? u32(TEF_INIT | TEF_JOIN_BATTLE | TEF_PVP | TEF_SOLO) : 0,
-            .m_power = 400 + 90 * level,
-            .m_elo = 1200,
-            .m_equipVec = std::vector<u32>(6),
-            .m_skill_Lv1 = 1,
-            .m_skill_Lv2 = 1};
-}
-
 }  // namespace
 
 void Commander::create(const PracticePlayer& player, i32 sex, const std::string& name) {
     const bool isRich = player.name == "rich";
     const u32 level = isRich ? 32 : 1;
     constexpr u32 PORTRAITS[] = {57001, 57001, 57002};  // by SEX_TYPE
+    *this = {};
     character = {.account_oid = player.accountId,
                  .sexes = u32(sex),
                  .level = level,
                  .gmLevel = isRich ? 1U : 0U,
-                 .milExp = isRich ? 68'400 : 620,
                  .vipPoints = isRich ? 3000U : 0U,
                  .avatarId = PORTRAITS[std::clamp(sex, 0, 2)],
                  .thew = isRich ? 90 : 61,
@@ -68,16 +55,58 @@ void Commander::create(const PracticePlayer& player, i32 sex, const std::string&
                                       .m_iChallenge = 1500,
                                       .m_iExpedition = 1200}
                       : CHAR_CURRENCY{.m_iCash = 100, .m_iGolden = 5000};
-    tanks.clear();
     for (const u32 id : isRich ? RICH_TANKS : STARTER_TANKS)
-        tanks.push_back(makeTank(fmt::format("tank-{}-{}", player.accountId, id), id, level, tanks.empty()));
-    items.clear();
+        addTank(id, level, 1);
+    using namespace TANK_EXT_FLAG_BIT;
+    tanks.front().m_extFlag = TEF_INIT | TEF_JOIN_BATTLE | TEF_PVP | TEF_SOLO;
     for (const Goods& goods : isRich ? RICH_GOODS : STARTER_GOODS)
-        items[goods.container].push_back(
-            {.m_itemUuid = fmt::format("item-{}-{}", player.accountId, goods.item),
-             .m_templateId = goods.item,
-             .m_count = goods.count,
-             .m_level = 1});
+        addItem(goods.container, goods.item, goods.count);
+}
+
+TankInstance& Commander::addTank(u32 templateId, u32 level, u8 star) {
+    return tanks.emplace_back(
+        TankInstance{.m_tankUuid = fmt::format("tank-{}-{}", character.account_oid, templateId),
+                     .m_tpltId = templateId,
+                     .m_level = level,
+                     .m_star = star,
+                     .m_elo = 1200,
+                     .m_equipVec = std::vector<u32>(6),
+                     .m_skill_Lv1 = 1,
+                     .m_skill_Lv2 = 1,
+                     .m_skill_Lv3 = 1,
+                     .m_skill_Lv4 = 1});
+}
+
+i32 Commander::addItem(i32 container, u32 templateId, i32 count) {
+    auto& slots = items[container];
+    i32 slot = container == CONTAINER_TYPE::CT_EQUIP ? ITEM_SLOT_DIVIDE::SLOT_EQUIP_CONT_MIN : 0;
+    while (slots.contains(slot))
+        ++slot;
+    slots[slot] = {.m_itemUuid = fmt::format("item-{}-{}", character.account_oid, m_nextUuid++),
+                   .m_templateId = templateId,
+                   .m_count = count,
+                   .m_level = 1};
+    return slot;
+}
+
+NotifyItemList Commander::listItems(i32 container, u8 notifyType) const {
+    NotifyItemList list{.m_contType = u32(container), .m_notifyType = notifyType};
+    if (const auto slots = items.find(container); slots != items.end())
+        for (const auto& [slot, item] : slots->second) {
+            list.m_slotVec.push_back({slot, item.m_itemUuid});
+            list.m_itemVec.push_back(item);
+        }
+    return list;
+}
+
+void Commander::updatePower() {
+    character.milExp = 0;
+    for (TankInstance& tank : tanks) {
+        const i32 skills = tank.m_skill_Lv1 + tank.m_skill_Lv2 + tank.m_skill_Lv3 + tank.m_skill_Lv4;
+        tank.m_power = TankInstanceTool::getTankPower(tank.m_tpltId, tank.m_grade, tank.m_level, tank.m_star,
+                                                      tank.m_equipVec, u32(skills));
+        character.milExp += i32(tank.m_power);
+    }
 }
 
 }  // namespace kv

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "practice/PracticePlayer.h"
 #include "protocol/CharMessages.h"
 #include "protocol/ItemMessages.h"
@@ -7,17 +9,35 @@
 
 namespace kv {
 
-/// A player's commander with everything that belongs to it. Other features change it and tell the client.
+inline u32 serverSecond() {
+    return u32(clock().date() / 1000);
+}
+
+/// A player's commander with everything that belongs to it. `Quartermaster` changes it and tells the client.
 struct Commander {
     CHAR_BASIC character;  // without a name there is none yet
     CHAR_CURRENCY currency;
     std::vector<TankInstance> tanks;
-    std::map<i32, std::vector<ITEM_INSTANCE>> items;  // by CONTAINER_TYPE
+    std::map<i32, std::map<i32, ITEM_INSTANCE>> items;  // by CONTAINER_TYPE and slot
+    std::map<u32, i32> limits;                          // what was done today, by LIMIT_ID_TYPE
+    std::set<u32> claimedStages;                        // of StageRewardData
+    u32 nextSkillPoint = 0;                             // server second; 0: none comes
 
     bool exists() const { return !character.name.empty(); }
+    bool hasCharged() const { return character.vipPoints > 0; }
     /// Names the player, and hands out what a commander begins with. An account named "rich" begins with a
     /// great deal.
     void create(const PracticePlayer& player, i32 sex, const std::string& name);
+
+    TankInstance& addTank(u32 templateId, u32 level, u8 star);
+    /// The item goes to the first free slot, which is returned.
+    i32 addItem(i32 container, u32 templateId, i32 count);
+    NotifyItemList listItems(i32 container, u8 notifyType) const;
+    /// Works out the power of the tanks, and the commander's from theirs. The game tables have to be there.
+    void updatePower();
+
+private:
+    u32 m_nextUuid = 1;
 };
 
 }  // namespace kv

@@ -1,7 +1,6 @@
 #include "player/TankInstanceTool.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <fmt/format.h>
 #include <numeric>
@@ -23,7 +22,6 @@ namespace kv {
 namespace {
 
 using namespace TANK_EXT_FLAG_BIT;
-constexpr std::size_t SLOT_COUNT = 6;
 constexpr u32 FILLED = 1;
 
 const TankStrengthenTemplet* gradeRow(const TankInstance& tank) {
@@ -33,16 +31,11 @@ const TankStrengthenTemplet* gradeRow(const TankInstance& tank) {
     return row;
 }
 
-std::array<u32, SLOT_COUNT> equipItems(const TankStrengthenTemplet& grade) {
-    return {whole<u32>(grade.nItemId1), whole<u32>(grade.nItemId2), whole<u32>(grade.nItemId3),
-            whole<u32>(grade.nItemId4), whole<u32>(grade.nItemId5), whole<u32>(grade.nItemId6)};
-}
-
 std::vector<const EquipTemplet*> wornEquips(const TankStrengthenTemplet& grade,
                                             const std::vector<u32>& equipVec) {
     std::vector<const EquipTemplet*> worn;
-    const auto items = equipItems(grade);
-    for (std::size_t slot = 0; slot < std::min(SLOT_COUNT, equipVec.size()); ++slot)
+    const auto items = grade.equipment();
+    for (std::size_t slot = 0; slot < std::min(items.size(), equipVec.size()); ++slot)
         if (equipVec[slot] == FILLED)
             if (const auto* equip = EquipData::getTemplet(items[slot])) worn.push_back(equip);
     return worn;
@@ -50,8 +43,8 @@ std::vector<const EquipTemplet*> wornEquips(const TankStrengthenTemplet& grade,
 
 /// Whether one of a tank's empty slots takes an item that fits.
 bool hasEmptySlotFor(const TankInstance& tank, const TankStrengthenTemplet& grade, auto&& fits) {
-    const auto items = equipItems(grade);
-    for (std::size_t slot = 0; slot < std::min(SLOT_COUNT, tank.m_equipVec.size()); ++slot)
+    const auto items = grade.equipment();
+    for (std::size_t slot = 0; slot < std::min(items.size(), tank.m_equipVec.size()); ++slot)
         if (tank.m_equipVec[slot] != FILLED && fits(items[slot])) return true;
     return false;
 }

@@ -1,51 +1,29 @@
-#include <gtest/gtest.h>
-
 #include "core/CLog.h"
 #include "core/CWindowManager.h"
 #include "core/GameDefine.h"
 #include "core/LoadRows.h"
 #include "core/Send.h"
 #include "core/ServerTimeManager.h"
-#include "net/NetMsg.h"
 #include "player/AwardStructs.h"
-#include "player/CharManager.h"
-#include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/CharWatch.h"
 #include "player/Heard.h"
-#include "player/ItemManager.h"
+#include "player/PlayerLink.h"
 #include "player/PlayerNeeds.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/LevelTables.h"
 #include "player/tables/StageRewardData.h"
 #include "player/tables/TankTables.h"
-#include "practice/PracticeServer.h"
 #include "protocol/ChapterMessages.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/TankCodes.h"
-#include "support/TurnUntil.h"
 
 namespace kv {
 namespace {
 
-/// The player's managers on a real link, and the practice server at its other end. What the models and the
-/// bus tell is heard in order.
-struct Notices : testing::Test {
+/// What the models and the bus tell is heard in order.
+struct Notices : PlayerLink {
     Notices() {
-        NetMsg::connect = std::make_shared<CNetConnection>(CNetConnection::GATE_SERVER);
-        player.session = 5;
-        bool isReady = false;
-        NetMsg::connect->connect("127.0.0.1", server.port(PracticeLink::Role::GATE), [&] { isReady = true; });
-        EXPECT_TRUE(turnUntil([&] { return isReady; }));
-        itemManager.emplace();
-        charManager.emplace();
-        arrived = NetMsg::on<NotifyBackToMain>([this] { hasArrived = true; });
-        NetMsg::send(RequestServerLogin{.m_session = player.session, .m_nAcctId = player.accountId});
-        EXPECT_TRUE(turnUntil([&] { return !player.gate.expired(); }));
-        listen();
-    }
-
-    void listen() {
         using Char = CharEvent;
         using Tank = TankInstanceEvent;
         using Item = PackageItemEvent;
@@ -71,9 +49,7 @@ struct Notices : testing::Test {
     /// What the server's messages lead to.
     std::string tell(const auto&... notice) {
         (player.tell(notice), ...);
-        hasArrived = false;
-        player.tell(NotifyBackToMain());
-        EXPECT_TRUE(turnUntil([this] { return hasArrived; }));
+        settle();
         return heard.take();
     }
 
@@ -88,17 +64,8 @@ struct Notices : testing::Test {
 
     const std::shared_ptr<Node> layer = std::make_shared<Node>();
     std::vector<std::any> opened;
-    PracticeServer server;
-    PracticePlayer& player = server.addPlayer("甲", "1");
-    std::optional<ItemManager> itemManager;
-    std::optional<CharManager> charManager;
-    Subscription arrived;
-    bool hasArrived = false;
     Send bus;
     Heard heard;
-    CharModel& character = CharModel::getInstance();
-    TankInstanceModel& tanks = TankInstanceModel::getInstance();
-    PackageItemModel& items = PackageItemModel::getInstance();
 };
 
 TEST_F(Notices, ALoginFillsEverythingAndEndsOnTheHomeScreen) {

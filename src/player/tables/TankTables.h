@@ -1,6 +1,9 @@
 #pragma once
 
+#include <array>
+
 #include "core/tables/GameTable.h"
+#include "platform/base/Whole.h"
 
 namespace kv {
 
@@ -56,12 +59,17 @@ struct TankStrengthenTemplet {
     u32 iEgCtsis{};
     i32 iFireRate{};
     f64 iSpeed{}, iRegSp1{}, iRegSp2{}, iKillSp1{}, iKillSp2{}, iHarmSp1{}, iHarmSp2{};
-    f64 nItemId1{}, nItemId2{}, nItemId3{}, nItemId4{}, nItemId5{}, nItemId6{};  ///< used as item ids
+    f64 nItemId1{}, nItemId2{}, nItemId3{}, nItemId4{}, nItemId5{}, nItemId6{};  ///< see `equipment`
 
     KV_COLUMNS(nTankId, nLevel, nPower, iHp, iAttack, iEgAtk, iArmor, iEgArmor, iCp, iCe, iCpd, iCed,
                iCentesis, iEgCtsis, iFireRate, iSpeed, iRegSp1, iRegSp2, iKillSp1, iKillSp2, iHarmSp1,
                iHarmSp2, nItemId1, nItemId2, nItemId3, nItemId4, nItemId5, nItemId6)
     auto key() const { return std::pair(nTankId, nLevel); }
+    /// The items that the six slots take.
+    std::array<u32, 6> equipment() const {
+        return {whole<u32>(nItemId1), whole<u32>(nItemId2), whole<u32>(nItemId3),
+                whole<u32>(nItemId4), whole<u32>(nItemId5), whole<u32>(nItemId6)};
+    }
 };
 /// `getTemplet(tankId, grade)`
 using TankStrengthData = ListedTable<TankStrengthenTemplet>;

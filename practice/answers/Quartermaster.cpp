@@ -1,0 +1,201 @@
+#include "practice/answers/Quartermaster.h"
+
+#include <algorithm>
+
+#include "player/tables/ItemTables.h"
+#include "player/tables/TankTables.h"
+#include "protocol/CurrencyMessages.h"
+#include "protocol/EconomyCodes.h"
+
+namespace kv {
+
+namespace {
+
+using namespace CONTAINER_TYPE;
+
+/// By COIN_TYPE.
+i32& balance(CHAR_CURRENCY& currency, i32 coinType) {
+    using Currency = CHAR_CURRENCY;
+    constexpr i32 Currency::*BALANCES[] = {
+        &Currency::m_iCash,    &Currency::m_iGolden,    &Currency::m_iSilver,    &Currency::m_iHonor,
+        &Currency::m_icrystal, &Currency::m_iChallenge, &Currency::m_iExpedition};
+    return currency.*BALANCES[std::clamp(coinType, 1, COIN_TYPE::COIN_MAX - 1) - 1];
+}
+
+bool isWorn(i32 container, i32 slot) {
+    return container == CT_EQUIP && slot < ITEM_SLOT_DIVIDE::SLOT_EQUIP_CONT_MIN;
+}
+
+}  // namespace
+
+bool Quartermaster::take(const Price& price) {
+    const bool isPayable = price.amount <= 0 || balance(m_commander.currency, price.coinType) >= price.amount;
+    if (!isPayable || !std::ranges::all_of(price.items, [this](const SettleItemInfo& item) {
+            return countOf(item.m_itemId) >= item.m_count;
+        }))
+        return false;
+    for (const SettleItemInfo& item : price.items)
+        takeItem(item.m_itemId, item.m_count);
+    if (price.amount > 0) addMoney(price.coinType, -price.amount, price.reason);
+    return true;
+}
+
+void Quartermaster::takeFrom(i32 container, i32 slot, i32 count) {
+    auto& slots = m_commander.items[container];
+    const auto item = slots.find(slot);
+    if (item == slots.end()) return;
+    item->second.m_count -= count;
+    if (item->second.m_count > 0) return tellItem(container, slot, false);
+    m_player.tell(NotifyDeleteItem{
+        .m_contType = u32(container), .m_slotVec = {slot}, .m_itemUuidVec = {item->second.m_itemUuid}});
+    slots.erase(item);
+}
+
+void Quartermaster::addMoney(i32 coinType, i64 amount, i32 reason) {
+    constexpr i64 MOST = 2'000'000'000;
+    i32& money = balance(m_commander.currency, coinType);
+    money = i32(std::clamp<i64>(money + amount, 0, MOST));
+    m_player.tell(
+        CharCurrencyAction{.m_flow = u16(amount < 0 ? COIN_FLOW::COIN_WITHDRAW : COIN_FLOW::COIN_DEPOSIT),
+                           .m_reason = u16(reason),
+                           .m_currency = m_commander.currency});
+}
+
+void Quartermaster::addItem(u32 templateId, i32 count) {
+    const auto* item = ItemTempletData::getTemplet(templateId);
+    if (!item || count <= 0) return;
+    if (item->nType == ITEM_TYPE::ITEM_T_TANK) return addTank(u32(item->iReuseA), NotifyGiveTank::TANK_AWARD);
+    const i32 container = i32(item->nContType);
+    if (item->nType != ITEM_TYPE::ITEM_T_CHAR_EQUIP)
+        for (auto& [slot, stack] : m_commander.items[container])
+            if (stack.m_templateId == templateId) {
+                stack.m_count += count;
+                return tellItem(container, slot, false);
+            }
+    tellItem(container, m_commander.addItem(container, templateId, count), true);
+}
+
+void Quartermaster::addStamina(i32 amount) {
+    m_commander.character.thew += amount;
+    m_player.tell(NotifyThew{.m_thew = m_commander.character.thew});
+}
+
+void Quartermaster::addSkillPoints(i32 amount) {
+    constexpr u32 MOST = 10, PAUSE = 600;
+    u32& points = m_commander.character.skill_points;
+    u32& next = m_commander.nextSkillPoint;
+    points += u32(amount);
+    if (points >= MOST)
+        next = 0;
+    else if (next <= serverSecond())
+        next = serverSecond() + PAUSE;
+    m_player.tell(NotifySkillPoints{.m_skillPoints = points, .m_nRefreshTime = next});
+}
+
+void Quartermaster::addTank(u32 templateId, u8 how) {
+    const auto* row = TankBaseData::getTemplet(templateId);
+    if (!row) return;
+    NotifyGiveTank gift{.m_bType = how, .m_nTankId = templateId};
+    if (std::ranges::find(m_commander.tanks, templateId, &TankInstance::m_tpltId) ==
+        m_commander.tanks.end()) {
+        m_commander.addTank(templateId, 1, u8(row->nStar));
+        m_commander.updatePower();
+        m_player.tell(NotifyTankList{.m_tankVec = {m_commander.tanks.back()},
+                                     .m_notifyType = NotifyTankList::ADD_TANK});
+    } else {
+        gift.m_nTankChip = row->nItemId;
+        gift.m_iChipCount = i32(row->iItemCount);
+        addItem(gift.m_nTankChip, gift.m_iChipCount);
+    }
+    m_player.tell(gift);
+}
+
+void Quartermaster::award(i32 settleType, const SettleAwardInfo& award) {
+    const std::pair<i32, i32> money[] = {{COIN_TYPE::COIN_CASH, award.m_cash},
+                                         {COIN_TYPE::COIN_GOLDEN, award.m_golden},
+                                         {COIN_TYPE::COIN_GIFT, award.m_gift},
+                                         {award.m_tokenType, award.m_tokenNum}};
+    for (const auto& [coinType, amount] : money)
+        if (amount > 0) addMoney(coinType, amount, COIN_OPERATE::CO_NONE);
+    for (const auto* items : {&award.m_itemVec, &award.m_addItemVec})
+        for (const SettleItemInfo& item : *items)
+            addItem(item.m_itemId, item.m_count);
+    for (const u32 tankId : award.m_tankVec)
+        addTank(tankId, settleType == SETTLE_TYPE::ST_USE_ITEM ? NotifyGiveTank::TANK_USEITEM
+                                                               : NotifyGiveTank::TANK_AWARD);
+    if (award.m_thew > 0) addStamina(award.m_thew);
+    m_player.tell(NotifySettleAward{.m_opType = u32(settleType), .m_info = award, .m_isShow = 1});
+}
+
+TankInstance* Quartermaster::findTank(const std::string& uuid) {
+    const auto tank = std::ranges::find(m_commander.tanks, uuid, &TankInstance::m_tankUuid);
+    return tank == m_commander.tanks.end() ? nullptr : &*tank;
+}
+
+void Quartermaster::tellTank(const TankInstance& tank, i32 operation) {
+    const i32 before = m_commander.character.milExp;
+    m_commander.updatePower();
+    m_player.tell(UpdateTankInstance{.m_tankInst = tank, .m_opType = u8(operation)});
+    if (m_commander.character.milExp != before)
+        m_player.tell(NotifyUpdateCharData{.m_bType = NotifyUpdateCharData::CHAR_UPDATE_POWER,
+                                           .m_upData = std::to_string(m_commander.character.milExp)});
+}
+
+i32 Quartermaster::doneToday(u32 limitId) const {
+    const auto limit = m_commander.limits.find(limitId);
+    return limit == m_commander.limits.end() ? 0 : limit->second;
+}
+
+void Quartermaster::countToday(u32 limitId) {
+    m_player.tell(NotifyLimitInfo{.m_infos = {{limitId, ++m_commander.limits[limitId]}}});
+}
+
+i64 Quartermaster::countOf(u32 templateId) const {
+    i64 count = 0;
+    for (const auto& [container, slots] : m_commander.items)
+        for (const auto& [slot, item] : slots)
+            if (item.m_templateId == templateId && !isWorn(container, slot)) count += item.m_count;
+    return count;
+}
+
+void Quartermaster::takeItem(u32 templateId, i64 count) {
+    for (const auto& [container, slots] : std::map(m_commander.items))
+        for (const auto& [slot, item] : slots) {
+            if (item.m_templateId != templateId || isWorn(container, slot) || count <= 0) continue;
+            const i32 taken = i32(std::min<i64>(count, item.m_count));
+            takeFrom(container, slot, taken);
+            count -= taken;
+        }
+}
+
+/// Skins are news to the client only as a list.
+void Quartermaster::tellItem(i32 container, i32 slot, bool isNew) {
+    const ITEM_INSTANCE& item = m_commander.items[container][slot];
+    if (isNew && container == CT_TANK_SKIN)
+        m_player.tell(NotifyItemList{.m_contType = u32(container),
+                                     .m_slotVec = {{slot, item.m_itemUuid}},
+                                     .m_itemVec = {item},
+                                     .m_notifyType = NotifyItemList::ADD_ITEM});
+    else
+        m_player.tell(UpdateItemInstance{.m_contType = u32(container), .m_slotNo = slot, .m_item = item});
+}
+
+SettleAwardInfo contentsOfPack(u32 presentId, i32 times) {
+    SettleAwardInfo contents;
+    const auto* rows = ItemPresentData::getTempletList(presentId);
+    if (!rows) return contents;
+    for (const ItemPresentTemplet& row : *rows) {
+        const i32 count = row.iCount * times;
+        if (row.nGiveType == PRESENT_GIVE_TYPE::PRESENT_GIVE_ITEM)
+            contents.m_itemVec.push_back({row.nReuseA, count});
+        else if (row.nGiveType == PRESENT_GIVE_TYPE::PRESENT_GIVE_TANK)
+            contents.m_tankVec.push_back(row.nReuseA);
+        else if (row.nReuseA == COIN_TYPE::COIN_GOLDEN)
+            contents.m_golden += count;
+        else
+            contents.m_cash += count;  // packs say vouchers and show diamonds
+    }
+    return contents;
+}
+
+}  // namespace kv

@@ -1,0 +1,116 @@
+#include "player/SkillTool.h"
+#include "player/TankInstanceTool.h"
+#include "player/tables/TankTables.h"
+#include "practice/answers/Quartermaster.h"
+#include "protocol/EconomyCodes.h"
+#include "protocol/TankCodes.h"
+
+namespace kv {
+
+namespace {
+
+using namespace TANK_INST_OP_TYPE;
+
+/// Gives a role to the tanks that are meant, and takes it from all others.
+void assign(PracticePlayer& player, u32 role, auto&& isMeant) {
+    for (TankInstance& tank : player.part<Commander>().tanks) {
+        const u32 flags = isMeant(tank) ? tank.m_extFlag | role : tank.m_extFlag & ~role;
+        if (std::exchange(tank.m_extFlag, flags) != flags)
+            Quartermaster(player).tellTank(tank, TIOT_EXT_FLAG);
+    }
+}
+
+void addStar(PracticePlayer& player, TankInstance& tank, const RequestTankUp&) {
+    constexpr u8 MOST_STARS = 5;
+    const auto* row = TankBaseData::getTemplet(tank.m_tpltId);
+    if (!row || tank.m_star >= MOST_STARS) return;
+    const i32 material = i32(TankInstanceTool::getAddStarNeedItemNum(tank.m_star));
+    Quartermaster stores(player);
+    if (!stores.take({.coinType = COIN_TYPE::COIN_GOLDEN,
+                      .amount = TankInstanceTool::getAddStarNeedGold(tank.m_star),
+                      .reason = COIN_OPERATE::TANK_STTH,
+                      .items = {{row->nItemId, material}}}))
+        return;
+    ++tank.m_star;
+    stores.tellTank(tank, TIOT_UP);
+}
+
+/// The equipment is used up.
+void raiseGrade(PracticePlayer& player, TankInstance& tank, const RequestTankStrengthen&) {
+    if (!TankInstanceTool::hasAllEquip(tank) || tank.m_grade + 1 >= TANK_GRADE_TYPE::TANK_GRADE_MAX) return;
+    ++tank.m_grade;
+    std::ranges::fill(tank.m_equipVec, 0U);
+    Quartermaster(player).tellTank(tank, TIOT_STTEN);
+}
+
+void raiseSkill(PracticePlayer& player, TankInstance& tank, const RequestTankSkillUp& request) {
+    constexpr i32 TankInstance::*LEVELS[] = {&TankInstance::m_skill_Lv1, &TankInstance::m_skill_Lv2,
+                                             &TankInstance::m_skill_Lv3, &TankInstance::m_skill_Lv4};
+    if (request.m_nSlot < 1 || request.m_nSlot > std::size(LEVELS)) return;
+    const i32 slot = i32(request.m_nSlot) - 1;
+    i32& level = tank.*LEVELS[slot];
+    CHAR_BASIC& character = player.part<Commander>().character;
+    Quartermaster stores(player);
+    if (character.skill_points == 0 || !SkillTool::canSkillUpgrade(u32(level), slot, tank.m_level) ||
+        !stores.take({.coinType = COIN_TYPE::COIN_GOLDEN,
+                      .amount = SkillTool::getUpgradeGold(slot, u32(level)),
+                      .reason = COIN_OPERATE::TANK_SKILLUP}))
+        return;
+    ++level;
+    stores.addSkillPoints(-1);
+    stores.tellTank(tank, TIOT_SKILL_UP);
+}
+
+void equip(PracticePlayer& player, TankInstance& tank, const RequestTankEquipItem& request) {
+    const auto* grade = TankStrengthData::getTemplet(tank.m_tpltId, u32{tank.m_grade});
+    const auto slot = std::size_t(request.m_tankSlot);
+    if (!grade || slot >= tank.m_equipVec.size() || slot >= grade->equipment().size() ||
+        tank.m_equipVec[slot])
+        return;
+    const u32 piece = grade->equipment()[slot];
+    const auto* row = EquipData::getTemplet(piece);
+    Quartermaster stores(player);
+    if (!row || tank.m_level < row->nLimit || !stores.take({.items = {{piece, 1}}})) return;
+    tank.m_equipVec[slot] = 1;
+    stores.tellTank(tank, TIOT_EQUIP);
+}
+
+void build(PracticePlayer& player, const RequestTankCreate& request) {
+    const auto* row = TankBaseData::getTemplet(request.m_tankId);
+    const auto& tanks = player.part<Commander>().tanks;
+    if (!row || std::ranges::find(tanks, request.m_tankId, &TankInstance::m_tpltId) != tanks.end()) return;
+    Quartermaster stores(player);
+    if (stores.take({.coinType = COIN_TYPE::COIN_GOLDEN,
+                     .amount = row->iCoin,
+                     .reason = COIN_OPERATE::TANK_STTH,
+                     .items = {{row->nItemId, i32(row->iItemCount)}}}))
+        stores.addTank(request.m_tankId, NotifyGiveTank::TANK_BECKON);
+}
+
+}  // namespace
+
+/// The garage: building tanks, improving them, and choosing those that fight.
+void answerTanks(PracticeLink& link, PracticePlayer& player) {
+    const auto on = [&]<class Request>(void (*answer)(PracticePlayer&, TankInstance&, const Request&)) {
+        link.on<Request>([&player, answer](const Request& request) {
+            if (TankInstance* tank = Quartermaster(player).findTank(request.m_tankUuid))
+                answer(player, *tank, request);
+        });
+    };
+    on(addStar);
+    on(raiseGrade);
+    on(raiseSkill);
+    on(equip);
+    link.on<RequestTankCreate>([&](const RequestTankCreate& request) { build(player, request); });
+    link.on<ChangeBattleTank>([&](const ChangeBattleTank& request) {
+        assign(player, request.m_nFlag,
+               [&](const TankInstance& tank) { return tank.m_tankUuid == request.m_tankUuid; });
+    });
+    link.on<RequestTankAssistant>([&](const RequestTankAssistant& request) {
+        assign(player, TANK_EXT_FLAG_BIT::TEF_ASSISTANT, [&](const TankInstance& tank) {
+            return tank.m_tankUuid == request.m_tankUuid1 || tank.m_tankUuid == request.m_tankUuid2;
+        });
+    });
+}
+
+}  // namespace kv
