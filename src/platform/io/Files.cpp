@@ -162,4 +162,9 @@ std::optional<std::string> pathInside(const std::string& folder, std::string_vie
     return folder + "/" + path;
 }
 
+bool isPlainName(std::string_view outsideName) {
+    return outsideName.find('/') == std::string_view::npos &&
+           pathInside("", outsideName) == "/" + std::string(outsideName);
+}
+
 }  // namespace kv

@@ -49,5 +49,7 @@ std::vector<FolderEntry> listFolder(const std::string& path);
 /// Where a path that came from outside (a pack, a server) lies in `folder`; nothing when it would leave the
 /// folder or names no file in it. Both kinds of slashes separate.
 std::optional<std::string> pathInside(const std::string& folder, std::string_view outsidePath);
+/// Does a name from outside mean a file or folder right in its place, and nothing else?
+bool isPlainName(std::string_view outsideName);
 
 }  // namespace kv

@@ -5,9 +5,7 @@
 namespace kv {
 
 void XmlFile::load(const std::string& address, std::function<void()> atEnd, unsigned wrappers) {
-    m_hasArrived = false;
-    m_content = {};
-    m_loader.release();
+    release();
     m_subscriptions.endAll();
     m_subscriptions += m_loader.complete.listen([this, atEnd, wrappers] {
         read(wrappers);
@@ -15,6 +13,13 @@ void XmlFile::load(const std::string& address, std::function<void()> atEnd, unsi
     });
     m_subscriptions += m_loader.LOAD_ERROR.listen(std::move(atEnd));
     m_loader.load({.address = address});
+}
+
+void XmlFile::release() {
+    m_loader.release();
+    m_hasArrived = false;
+    m_content = {};
+    m_document.reset();
 }
 
 void XmlFile::read(unsigned wrappers) {

@@ -13,7 +13,10 @@ class XmlFile {
 public:
     /// Calls `atEnd` in a later turn, whatever became of it.
     void load(const std::string& address, std::function<void()> atEnd, unsigned wrappers = 2);
-    void release() { m_loader.release(); }
+    /// Stops, and forgets what was read.
+    void release();
+    /// A try has failed, which may not be the last one.
+    Signal<const std::string&>& ioError() { return m_loader.ioError; }
 
     bool hasArrived() const { return m_hasArrived; }
     /// The element within the wrappers; none when the file is missing or no such file.

@@ -40,10 +40,6 @@ void showProgress(f64 steps) {
     showText(CStringUtility::getTwoDecimals(steps / TOTAL_COUNT * 100) + "%");
 }
 
-bool isPlainName(const std::string& name) {
-    return !name.empty() && pathInside("", name) == "/" + name && name.find('/') == std::string::npos;
-}
-
 /// Catalogues that were there once, and are gone or damaged.
 std::vector<std::string> lostCatalogues() {
     std::vector<std::string> lost;

@@ -1,7 +1,6 @@
 #include "resources/tables/PreloadTempletFromXml.h"
 
 #include "core/CLog.h"
-#include "core/CXmlTool.h"
 
 namespace kv {
 namespace {
@@ -13,27 +12,14 @@ void logError(const std::string& what) {
 }  // namespace
 
 void XmlTemplateReader::load() {
-    m_subscriptions += m_loader.complete.listen([this] { parse(); });
-    m_subscriptions += m_loader.ioError.listen([this](const std::string&) { logError(m_path); });
-    m_subscriptions += m_loader.LOAD_ERROR.listen([this] { loadFail.send(); });
-    m_loader.load({.address = m_path});
+    m_errors = m_file.ioError().listen([this](const std::string&) { logError(m_path); });
+    m_file.load(m_path, [this] { end(); });
 }
 
-void XmlTemplateReader::parse() {
-    const auto& text = m_loader.data();
-    const auto result =
-        m_document.load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
-    if (!result) logError(result.description());
-    m_table = CXmlTool::cutRoot(m_document.document_element());
-    if (result && m_table)
-        loadComplete.send();
-    else
-        loadFail.send();
-}
-
-void XmlTemplateReader::disposeXml() {
-    m_table = {};
-    m_document.reset();
+void XmlTemplateReader::end() {
+    if (m_file.content()) return loadComplete.send();
+    if (m_file.hasArrived()) logError(m_file.error());
+    loadFail.send();
 }
 
 void PreloadTempletFromXml::loadAll() {

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "resources/load/CUrlLoader.h"
+#include "resources/load/XmlFile.h"
 #include "resources/tables/GameTableEntry.h"
 
 namespace kv {
@@ -19,17 +19,15 @@ public:
     Signal<> loadFail;
 
     /// The element that holds the rows.
-    pugi::xml_node getXml() const { return m_table; }
-    void disposeXml();
+    pugi::xml_node getXml() const { return m_file.content(); }
+    void disposeXml() { m_file.release(); }
 
 private:
-    void parse();
+    void end();
 
     std::string m_path;
-    CUrlLoader m_loader;
-    pugi::xml_document m_document;
-    pugi::xml_node m_table;
-    Subscriptions m_subscriptions;
+    XmlFile m_file;
+    Subscription m_errors;
 };
 
 /// Fills the game tables from their separate files, in the order in which these arrive. A file that cannot be

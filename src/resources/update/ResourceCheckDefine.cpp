@@ -39,11 +39,6 @@ std::optional<u32> readSum(const char* hexadecimal) {
     return static_cast<u32>(sum);
 }
 
-/// Updates bring folders of their own: no name may lead to another place.
-bool isPlainName(const std::string& name) {
-    return pathInside("", name) == "/" + name && name.find('/') == std::string::npos;
-}
-
 }  // namespace
 
 std::vector<std::string> ResourceCheckDefine::FIRST_PACKAGES() {
@@ -72,7 +67,7 @@ void ResourceCheckDefine::initUpdateConfig(pugi::xml_node updates) {
     m_mapSize.clear();
     for (const auto& update : updates.children()) {
         const std::string folder = update.attribute("folderName").value();
-        if (!isPlainName(folder)) {
+        if (!isPlainName(folder)) {  // no update may replace a folder of the game
             CLog::log("更新目录错误：" + folder, "ResourceCheckDefine");
             continue;
         }

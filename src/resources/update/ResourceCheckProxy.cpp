@@ -27,22 +27,23 @@ Packs notRecorded(Packs packs) {
 }  // namespace
 
 void ResourceCheckProxy::initLoad() {
-    m_config.load(GlobalData::serverResourcePath + Catalogue::UPDATE_CONFIG, [this] {
-        if (const auto updates = m_config.content())
-            Catalogue::initUpdateConfig(updates);
-        else
-            m_hasLists = false;
-        loadSizes();
-    });
+    loadList(GlobalData::serverResourcePath + Catalogue::UPDATE_CONFIG, &Catalogue::initUpdateConfig,
+             &ResourceCheckProxy::loadSizes);
 }
 
 void ResourceCheckProxy::loadSizes() {
-    m_config.load(GlobalData::serverInstallPackerPath + Catalogue::PACK_SIZE_INFO, [this] {
-        if (const auto packs = m_config.content())
-            Catalogue::initPackSize(packs);
+    loadList(GlobalData::serverInstallPackerPath + Catalogue::PACK_SIZE_INFO, &Catalogue::initPackSize,
+             &ResourceCheckProxy::findDamage);
+}
+
+void ResourceCheckProxy::loadList(const std::string& address, void (*take)(pugi::xml_node),
+                                  void (ResourceCheckProxy::*next)()) {
+    m_config.load(address, [this, take, next] {
+        if (const auto list = m_config.content())
+            take(list);
         else
             m_hasLists = false;
-        findDamage();
+        (this->*next)();
     });
 }
 

@@ -44,6 +44,8 @@ public:
     bool hasFailed() const { return !m_hasLists || !m_failed.empty(); }
 
 private:
+    void loadList(const std::string& address, void (*take)(pugi::xml_node),
+                  void (ResourceCheckProxy::*next)());
     void loadSizes();
     void findDamage();
     void decide(const ResPackLoadAndExpProxy::DamagedFiles& damaged);
