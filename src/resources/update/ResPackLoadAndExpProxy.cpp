@@ -127,8 +127,10 @@ void ResPackLoadAndExpProxy::record() {
 }
 
 void ResPackLoadAndExpProxy::removeDownload(const std::string& pack) {
+    // The name may come from a damaged record: it must not take a folder with it.
     const std::string folder = ResLocalConfigTool::packFolder();
-    ResLocalConfigTool::deleteFile(folder + pack);
+    const std::string download = ResLocalConfigTool::placeOf(folder, pack);
+    if (fileLength(download)) ResLocalConfigTool::deleteFile(download);
     if (!ResourceCheckDefine::isUpdatePack(pack)) return;
     const std::string update = folder + pack.substr(0, pack.find('/'));
     if (listFolder(update).empty()) ResLocalConfigTool::deleteFile(update);
