@@ -3,6 +3,7 @@
 #include "shell/NotBuilt.h"
 #include "shell/loading/ExtendDownloadView.h"
 #include "shell/loading/InGameDownloadView.h"
+#include "shell/settings/SystemSetView.h"
 #include "shell/start/AppUpdateView.h"
 
 namespace kv {
@@ -24,7 +25,7 @@ WindowType notBuilt(const char* className) {
 std::vector<GameWindow> gameWindows() {
     return {
         // The shell
-        {WindowId::UI_SYSTEM_SET, notBuilt("SystemSetView")},
+        {WindowId::UI_SYSTEM_SET, windowType<SystemSetView>()},
         {WindowId::UI_DOWN_MAPS, windowType<ExtendDownloadView, bool>()},
         {WindowId::COMMON_ASK_WINDOW, windowType<AskBoxView, bool>()},
         {WindowId::UI_APP_UPDATE, windowType<AppUpdateView, AppUpdateStruct>()},

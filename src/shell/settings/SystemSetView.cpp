@@ -1,0 +1,72 @@
+#include "shell/settings/SystemSetView.h"
+
+#include "core/CWindowManager.h"
+#include "core/GameDefine.h"
+#include "core/GameText.h"
+#include "core/MessageBoxes.h"
+#include "core/Send.h"
+#include "resources/start/ResourceTool.h"
+#include "shell/GameTool.h"
+#include "shell/SystemSetModel.h"
+
+namespace kv {
+
+SystemSetView::SystemSetView() : CModalWindow(false), m_quality(ResourceTool::getResourceMode()) {
+    GameTool::windowScale(*this);
+    setSize(m_frame->width(), m_frame->height());
+    m_frame->setPosition((1920 - m_frame->width()) / 2, (1080 - m_frame->height()) / 2);
+    add(m_frame);
+
+    SystemSetModel& settings = SystemSetModel::getInstance();
+    bind(*m_frame->chkMusic, settings.isMusicOn(), [&](bool on) { settings.setIsMusicOn(on); });
+    bind(*m_frame->chkSoundEffect, settings.isSoundEffectOn(),
+         [&](bool on) { settings.setIsSoundEffectOn(on); });
+    bind(*m_frame->chkSkillEffect, settings.isShowSkillEffect(),
+         [&](bool on) { settings.setIsShowSkillEffect(on); });
+    bind(*m_frame->chkShowJoystick, settings.isShowJoystick(),
+         [&](bool on) { settings.setIsShowJoystick(on); });
+    bind(*m_frame->chkShowEnmeySkillTip, settings.isShowEnemySkillTip(),
+         [&](bool on) { settings.setIsShowEnemySkillTip(on); });
+
+    bind(*m_frame->rbtnFHD, GameDefine::RES_MODE_HD);
+    bind(*m_frame->rbtnStandard, GameDefine::RES_MODE_NOR);
+    keep(m_switcher.complete.listen([this] { m_isSwitched = true; }));
+    keep(m_frame->btnClose->on(EventType::TAP, [this](Event& event) {
+        event.stop();
+        back();
+    }));
+}
+
+void SystemSetView::bind(C2DCheckBox& box, bool isOn, std::function<void(bool isOn)> change) {
+    box.setSelected(!isOn);
+    keep(box.on(EventType::CHANGE, [&box, change = std::move(change)](Event& event) {
+        event.stop();
+        change(!box.isSelected());
+    }));
+}
+
+void SystemSetView::bind(C2DRadioButton& button, const std::string& quality) {
+    button.setSelected(quality == m_quality);
+    keep(button.on(EventType::TAP, [this, quality](Event&) {
+        m_quality = quality;
+        m_isSwitched = false;
+        m_switcher.switchTo(quality);
+    }));
+}
+
+void SystemSetView::back() {
+    if (m_isSwitched || m_quality == ResourceTool::getResourceMode()) return closeSelf();
+    const auto close = [] { CWindowManager::getInstance().closeWindow(WindowId::UI_SYSTEM_SET); };
+    const auto change = [close, quality = m_quality] {
+        ResourceTool::setResourceMode(quality);
+        close();
+    };
+    Send::sendMessage(MsgType::SHOW_ASK_BOX, {GameText::TIP_423, change, close});
+}
+
+void SystemSetView::release() {
+    m_switcher.release();
+    CModalWindow::release();
+}
+
+}  // namespace kv
