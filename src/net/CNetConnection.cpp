@@ -92,7 +92,7 @@ void CNetConnection::callBack() {
 void CNetConnection::dispatch(const Packet& packet) {
     const u16 type = packetType(packet);
     CLog::net("收" + std::to_string(type));
-    const auto unhandled = m_unhandled;
+    const auto unhandled = m_unhandled;  // a handler may destroy the link
     if (!m_handlers.handle(type, packetBody(packet)) && unhandled) unhandled(type);
 }
 
@@ -118,8 +118,8 @@ void CNetConnection::closeConnect() {
     if (m_link) m_link->close();
 }
 
-Subscription CNetConnection::registMessage(u16 type, MessageHandlers::Handler handler) {
-    return m_handlers.set(type, std::move(handler));
+Subscription CNetConnection::registMessage(u16 type, std::function<void()> handler) {
+    return m_handlers.set(type, [handler = std::move(handler)](std::span<const u8>) { handler(); });
 }
 
 void CNetConnection::setUnhandleNetMsgCallBack(std::function<void(u16)> callback) {

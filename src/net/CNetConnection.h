@@ -42,7 +42,8 @@ public:
     Subscription on(Handler handler) {
         return m_handlers.on<M>(std::move(handler));
     }
-    Subscription registMessage(u16 type, MessageHandlers::Handler handler);
+    /// For the types without a class: they only say that something has happened.
+    Subscription registMessage(u16 type, std::function<void()> handler);
 
     /// Called with each type that nobody handles. Such messages are dropped.
     void setUnhandleNetMsgCallBack(std::function<void(u16)> callback);

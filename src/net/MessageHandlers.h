@@ -29,7 +29,7 @@ public:
         });
     }
 
-    /// For types without a class. Takes the place of the handler that the type had.
+    /// Takes the place of the handler that the type had.
     using Handler = std::function<void(std::span<const u8> body)>;
     Subscription set(u16 type, Handler handler);
 

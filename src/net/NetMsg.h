@@ -29,7 +29,7 @@ struct NetMsg {
         return connect ? connect->on<M>(std::move(handler)) : Subscription();
     }
     /// For the few types without a class.
-    static Subscription registMessage(u16 type, MessageHandlers::Handler handler) {
+    static Subscription registMessage(u16 type, std::function<void()> handler) {
         return connect ? connect->registMessage(type, std::move(handler)) : Subscription();
     }
 };

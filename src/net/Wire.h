@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <bit>
 #include <concepts>
 #include <cstring>
 #include <span>
@@ -25,6 +26,8 @@ namespace kv {
 // The type of a member is its width: a number its bytes, low byte first; a text or a vector a 16-bit count
 // and what it counts; a record its own members. There are no booleans, and nothing says which member comes
 // next: both sides know the class.
+
+static_assert(std::endian::native == std::endian::little, "numbers are copied as they lie in memory");
 
 struct WireSize;
 

@@ -246,7 +246,7 @@ CharManager::CharManager() {
     on(+[](const NotifyCharState&) {});
     on(+[](const NotifyPvePass&) {});
     on(+[](const NotifyTankOpFail&) {});
-    m_handlers += NetMsg::registMessage(MSG_NOTIFY_DYNAMIC_CONFIG, [](auto) {});
+    m_handlers += NetMsg::registMessage(MSG_NOTIFY_DYNAMIC_CONFIG, [] {});
 }
 
 }  // namespace kv

@@ -58,8 +58,10 @@ TEST(Crypt, BlowfishRefusesAPacketThatIsNoMultipleOfEight) {
 }
 
 TEST(Crypt, OtherModesChangeNothingOrHaveNoCipher) {
-    for (i8 mode : {CryptFactory::CRYPT_NONE, CryptFactory::CRYPT_NOTOR}) {
+    for (const auto& [mode, name] : {std::pair(CryptFactory::CRYPT_NONE, "NullCryptTool"),
+                                     std::pair(CryptFactory::CRYPT_NOTOR, "NotOrCryptTool")}) {
         const auto tool = CryptFactory::createCryptTool(mode, Bytes{1, 2});
+        EXPECT_STREQ(tool->toString(), name);
         Bytes bytes(13, 3);
         EXPECT_TRUE(tool->encrypt(bytes));
         EXPECT_TRUE(tool->decrypt(bytes));

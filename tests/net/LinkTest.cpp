@@ -110,7 +110,7 @@ TEST_F(LinkTest, DropsAMessageThatIsTooShortAndGoesOn) {
 TEST_F(LinkTest, ATypeHasOneHandlerUntilThatOneEnds) {
     connect();
     link->setUnhandleNetMsgCallBack([this](u16 type) { events += "nobody" + std::to_string(type) + " "; });
-    auto second = link->registMessage(1003, [this](auto) { events += "second "; });
+    auto second = link->registMessage(1003, [this] { events += "second "; });
     peer.send(joined({OPEN, pong(1)}));
     EXPECT_TRUE(hears("ready second "));
     kept.endAll();  // that of the first is no longer the type's

@@ -45,7 +45,7 @@ struct PracticeServerTest : testing::Test {
 TEST_F(PracticeServerTest, LeadsFromTheLoginToTheGate) {
     Client login(server, Role::LOGIN);
     bool isVersionOk = false;
-    auto version = login.link.registMessage(MSG_AUTH_VESION_OK, [&](auto) { isVersionOk = true; });
+    auto version = login.link.registMessage(MSG_AUTH_VESION_OK, [&] { isVersionOk = true; });
     login.link.send(RequestProtocolVersion{});
     EXPECT_TRUE(turnUntil([&] { return isVersionOk; }));
 

@@ -36,6 +36,7 @@ private:
     asio::ip::tcp::socket m_stream;
     asio::ip::tcp::resolver m_resolver;
     std::array<u8, 16384> m_arrived;
+    std::string m_trouble;      ///< why nothing can be written any more
     std::vector<u8> m_leaving;  ///< being written
     std::vector<u8> m_waiting;  ///< sent meanwhile
 };

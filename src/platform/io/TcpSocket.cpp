@@ -48,6 +48,11 @@ void TcpSocket::Connection::connectTo(const tcp::resolver::results_type& places)
 void TcpSocket::Connection::begin() {
     asio::error_code ignored;
     m_stream.set_option(tcp::no_delay(true), ignored);  // messages are small, and a battle can't wait
+#ifdef TCP_USER_TIMEOUT
+    // A host that has vanished without a word is noticed when it doesn't confirm what was sent.
+    const unsigned patience = 30'000;
+    ::setsockopt(m_stream.native_handle(), IPPROTO_TCP, TCP_USER_TIMEOUT, &patience, sizeof patience);
+#endif
     m_isOpen = true;
     readMore();
 }
@@ -55,7 +60,7 @@ void TcpSocket::Connection::begin() {
 void TcpSocket::Connection::readMore() {
     m_stream.async_read_some(asio::buffer(m_arrived), [self = shared_from_this()](auto error, auto count) {
         if (!self->m_owner) return;
-        if (error) return self->end(error == asio::error::eof ? "" : error.message());
+        if (error) return self->end(error == asio::error::eof ? self->m_trouble : error.message());
         self->m_owner->received.send({self->m_arrived.data(), count});
         if (self->m_owner) self->readMore();
     });
@@ -74,8 +79,8 @@ void TcpSocket::Connection::writeMore() {
         return;
     }
     asio::async_write(m_stream, asio::buffer(m_leaving), [self = shared_from_this()](auto error, auto) {
-        // Reading ends too when the connection is broken, after what had still arrived.
-        if (!error) self->writeMore();
+        if (!error) return self->writeMore();
+        self->m_trouble = error.message();  // reading ends too, after what had still arrived
     });
 }
 

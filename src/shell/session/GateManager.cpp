@@ -52,7 +52,7 @@ void GateManager::onConnected() {
 }
 
 void GateManager::handleEntry() {
-    m_handlers += NetMsg::registMessage(MSG_AUTH_VESION_OK, [](auto&&...) {
+    m_handlers += NetMsg::registMessage(MSG_AUTH_VESION_OK, [] {
         const LoginModel& model = LoginModel::getInstance();
         NetMsg::send(RequestServerLogin{.m_session = model.sessionKey, .m_nAcctId = model.accId});
     });

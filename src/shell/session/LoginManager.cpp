@@ -77,7 +77,7 @@ void LoginManager::login(Type type) {
 
 void LoginManager::onConnected() {
     m_handlers.endAll();
-    m_handlers += NetMsg::registMessage(MSG_AUTH_VESION_OK, [this](auto&&...) { request(); });
+    m_handlers += NetMsg::registMessage(MSG_AUTH_VESION_OK, [this] { request(); });
     m_handlers += NetMsg::on<VersionFail>([this] { fail(GameText::LOGIN_TEXT2); });
     m_handlers += NetMsg::on<LoginOk>([this](const LoginOk& answer) { onLoginOk(answer); });
     m_handlers += NetMsg::on<LoginFail>([this](const LoginFail& answer) {
@@ -85,8 +85,8 @@ void LoginManager::onConnected() {
         CLog::log(log, CLASS_NAME);
         fail(text);
     });
-    m_handlers += NetMsg::registMessage(MSG_AUTH_SESSION_REQUESTREJECT,
-                                        [this](auto&&...) { fail(GameText::LOGIN_TEXT3); });
+    m_handlers +=
+        NetMsg::registMessage(MSG_AUTH_SESSION_REQUESTREJECT, [this] { fail(GameText::LOGIN_TEXT3); });
     m_handlers +=
         NetMsg::on<RegionServerList>([this](const RegionServerList& answer) { onServerList(answer); });
     NetMsg::send(clientVersion());
