@@ -61,7 +61,7 @@ struct SampleResources : testing::Test {
                                    ResLocalConfigTool::resourceVersionNum() + "/deleteConfig.xml";
         EXPECT_TRUE(list.load_file((KV_SOURCE_DIR "/build/server/" + update).c_str()));
         for (const auto& file : list.document_element().first_child().children())
-            if (fileLength(ResLocalConfigTool::packFolder() + file.attribute("value").value()))
+            if (fileLength(ResLocalConfigTool::records().folder() + file.attribute("value").value()))
                 paths.push_back(file.attribute("value").value());
         return paths;
     }

@@ -164,7 +164,7 @@ TEST_F(ResourceCheck, DamagedRecordsCostNoDownload) {
         EXPECT_EQ(version(), "1.0.0") << record;
     }
     const std::string packs = GlobalData::localResourceFolderName + "res/packsRecord";
-    ResLocalConfigTool::writeRecord(packs, ",resPublic,zh_CN,..,../res,/,tankPublic,");
+    EXPECT_TRUE(writeRecord(packs, ",resPublic,zh_CN,..,../res,/,tankPublic,"));
     EXPECT_EQ(start().type, "");
     EXPECT_EQ(installed(), summary(all));
 }

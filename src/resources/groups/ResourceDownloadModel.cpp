@@ -38,13 +38,13 @@ std::string ResourceDownloadModel::getFileMd5(const std::string& table, const st
 }
 
 std::string ResourceDownloadModel::version() {
-    const std::string version =
-        ResLocalConfigTool::readRecord(GlobalData::localResourceTable + "ResourceVersion");
+    const std::string version = readRecord(GlobalData::localResourceTable + "ResourceVersion");
     return version.empty() ? ResLocalConfigTool::INIT_VERSION_NUM : version;
 }
 
 void ResourceDownloadModel::setVersion(const std::string& version) {
-    ResLocalConfigTool::writeRecord(GlobalData::localResourceTable + "ResourceVersion", version);
+    const auto written = writeRecord(GlobalData::localResourceTable + "ResourceVersion", version);
+    if (!written) CLog::log(written.error, "ResourceDownloadModel");
 }
 
 }  // namespace kv

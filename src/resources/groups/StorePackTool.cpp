@@ -38,9 +38,10 @@ bool StorePackTool::storeNext() {
         m_hasFailed = true;
         return false;
     }
-    const std::string place =
-        ResLocalConfigTool::placeOf(GlobalData::localResourceFolderName, fromRes(m_reader->path()));
-    const auto written = place.empty() ? FileResult{"refused "} : writeFileSoon(place, m_reader->content());
+    const PackRecords folder(GlobalData::localResourceFolderName);
+    const std::string path = folder.pathOf(fromRes(m_reader->path()));
+    const auto written =
+        path.empty() ? FileResult{"refused "} : writeFileSoon(folder.folder() + path, m_reader->content());
     if (!written) CLog::log(written.error + m_reader->path(), "StorePackTool");
     return true;
 }

@@ -6,6 +6,11 @@
 #include "platform/io/Files.h"
 
 namespace kv {
+namespace {
+
+constexpr i64 PROBE_BYTES = 16'000;  // enough to tell a failure, and little to throw away
+
+}  // namespace
 
 SingleFileLoader::SingleFileLoader(std::string serverPath, std::string localPath)
     : m_serverPath(std::move(serverPath)), m_localPath(std::move(localPath)) {
@@ -18,7 +23,7 @@ void SingleFileLoader::load(const std::string& filePath) {
     m_filePath = filePath;
     m_totalByte = m_loadedByte = 0;
     m_serverKnowsRanges = true;
-    m_probe.load({.address = m_serverPath + filePath});
+    m_probe.load({.address = m_serverPath + filePath, .longest = PROBE_BYTES});
 }
 
 void SingleFileLoader::release() {

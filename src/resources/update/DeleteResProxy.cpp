@@ -35,8 +35,8 @@ void DeleteResProxy::release() {
 void DeleteResProxy::begin(const std::string& folder) {
     std::vector<std::string> places;
     for (const auto& row : m_config.content().children()) {
-        const std::string place = ResLocalConfigTool::placeOf(folder, row.attribute("value").value());
-        if (!place.empty()) places.push_back(place);
+        const std::string path = PackRecords(folder).pathOf(row.attribute("value").value());
+        if (!path.empty()) places.push_back(folder + path);
     }
     if (places.empty()) return COMPLETE.send();
     m_work = inBackground([folder, places] { return forget(folder, places); },

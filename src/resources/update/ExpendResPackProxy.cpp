@@ -6,15 +6,15 @@
 #include "core/CLog.h"
 #include "platform/io/Background.h"
 #include "resources/update/InstalledFiles.h"
+#include "resources/update/PackRecords.h"
 #include "resources/update/ResExchangeTool.h"
-#include "resources/update/ResLocalConfigTool.h"
 
 namespace kv {
 
 /// What the thread beside the game does. The game looks at it only when it is over.
 class ExpendResPackProxy::Work {
 public:
-    explicit Work(PackToExpend pack) : m_pack(std::move(pack)) {}
+    explicit Work(PackToExpend pack) : m_pack(std::move(pack)), m_records(m_pack.folder) {}
 
     Slice goOn() {
         constexpr std::chrono::milliseconds MAX_TIME(41);
@@ -35,7 +35,7 @@ private:
         PackReader reader(m_pack.file);
         while (reader.left() > 0) {
             if (!reader.next()) return damaged();
-            const std::string path = placeOf(reader.path());
+            const std::string path = m_records.pathOf(reader.path());
             if (path.empty()) refused.push_back(reader.path());
             if (path.empty() || (m_pack.wanted && !m_pack.wanted->contains(path))) continue;
             m_files[path] = {static_cast<i64>(reader.content().size()), reader.contentSum(), m_pack.name};
@@ -56,7 +56,7 @@ private:
 
     State writeNext() {
         if (!m_reader->next()) return refuse("changed meanwhile");
-        const std::string path = placeOf(m_reader->path());
+        const std::string path = m_records.pathOf(m_reader->path());
         if (!m_files.contains(path)) return State::GOES_ON;
         return afterWriting(writeFileSoon(m_pack.folder + path, m_reader->content()));
     }
@@ -72,12 +72,6 @@ private:
         return listed == State::GOES_ON ? State::DONE : listed;
     }
 
-    /// The path in the folder; "" when the file may not be there.
-    std::string placeOf(const std::string& path) const {
-        const std::string place = ResLocalConfigTool::placeOf(m_pack.folder, path);
-        return place.empty() ? "" : place.substr(m_pack.folder.size());
-    }
-
     State afterWriting(const FileResult& result) { return result ? State::GOES_ON : refuse(result.error); }
     State damaged() {
         error = "damaged";
@@ -89,6 +83,7 @@ private:
     }
 
     PackToExpend m_pack;
+    PackRecords m_records;
     State m_state = State::GOES_ON;
     std::optional<PackReader> m_reader;
     InstalledFiles m_installed;

@@ -4,7 +4,7 @@
 #include "core/GameText.h"
 #include "core/GlobalData.h"
 #include "core/Send.h"
-#include "platform/io/Files.h"
+#include "platform/io/Background.h"
 #include "platform/motion/Clock.h"
 #include "resources/update/ResLocalConfigTool.h"
 #include "resources/update/ResourceCheckDefine.h"
@@ -19,9 +19,9 @@ void showExpansionTip(const std::string& text, std::vector<Filling> fillings) {
 }  // namespace
 
 ResPackLoadAndExpProxy::ResPackLoadAndExpProxy()
-    : m_folder(ResLocalConfigTool::packFolder()),
-      m_installLoader(GlobalData::serverInstallPackerPath, m_folder),
-      m_updateLoader(GlobalData::serverUpdatePackerPath, m_folder) {
+    : m_records(ResLocalConfigTool::records()),
+      m_installLoader(GlobalData::serverInstallPackerPath, m_records.folder()),
+      m_updateLoader(GlobalData::serverUpdatePackerPath, m_records.folder()) {
     m_subscriptions += m_delete.PROGRESS.listen([](f64 percent) {
         showExpansionTip(GameText::RES_DOWNLOAD_TEXT_7,
                          {{GameText::WILDCARD_NUM_1, CStringUtility::getTwoDecimals(percent)}});
@@ -63,7 +63,7 @@ void ResPackLoadAndExpProxy::next() {
     if (!replacesFiles) return download();
     const std::string update = pack().substr(0, pack().find('/'));
     const std::string config = ResourceCheckDefine::getDeleteConfigPath(update);
-    m_delete.deleteByConfig(GlobalData::serverUpdatePackerPath + config, m_folder);
+    m_delete.deleteByConfig(GlobalData::serverUpdatePackerPath + config, m_records.folder());
 }
 
 SingleFileLoader& ResPackLoadAndExpProxy::loader() {
@@ -105,7 +105,8 @@ void ResPackLoadAndExpProxy::showExpansion(f64 part) {
 void ResPackLoadAndExpProxy::expend(i64 length) {
     PackToExpend order{.name = pack(),
                        .file = loader().localFile(),
-                       .folder = m_folder,
+
+                       .folder = m_records.folder(),
                        .sum = ResourceCheckDefine::getPackSum(pack())};
     if (const auto repair = m_toRepair.find(pack()); repair != m_toRepair.end())
         order.wanted = repair->second;
@@ -121,19 +122,12 @@ void ResPackLoadAndExpProxy::onDamaged() {
 }
 
 void ResPackLoadAndExpProxy::record() {
-    ResLocalConfigTool::putPackNameToRecord(pack());
-    removeDownload(pack());
-    endPack();
-}
-
-void ResPackLoadAndExpProxy::removeDownload(const std::string& pack) {
-    // The name may come from a damaged record: it must not take a folder with it.
-    const std::string folder = ResLocalConfigTool::packFolder();
-    const std::string download = ResLocalConfigTool::placeOf(folder, pack);
-    if (fileLength(download)) ResLocalConfigTool::deleteFile(download);
-    if (!ResourceCheckDefine::isUpdatePack(pack)) return;
-    const std::string update = folder + pack.substr(0, pack.find('/'));
-    if (listFolder(update).empty()) ResLocalConfigTool::deleteFile(update);
+    const auto write = [records = m_records, pack = pack()] {
+        auto added = records.add(pack);
+        if (added) records.removeDownload(pack);
+        return added;
+    };
+    m_next = inBackground(write, [this](const FileResult& added) { added ? endPack() : fail(); });
 }
 
 void ResPackLoadAndExpProxy::fail() {

@@ -5,6 +5,7 @@
 #include "resources/load/SingleFileLoader.h"
 #include "resources/update/DeleteResProxy.h"
 #include "resources/update/ExpendResPackProxy.h"
+#include "resources/update/PackRecords.h"
 
 namespace kv {
 
@@ -33,8 +34,6 @@ public:
     /// The packs that could not be installed.
     const std::vector<std::string>& failedPacks() const { return m_failed; }
 
-    /// The file that a pack was downloaded into.
-    static void removeDownload(const std::string& pack);
     /// "2.50M" or "4K".
     static std::string sizeText(i64 bytes);
 
@@ -52,7 +51,7 @@ private:
     void fail();
     void endPack();
 
-    std::string m_folder;
+    PackRecords m_records;
     std::vector<std::string> m_packs, m_failed;
     DamagedFiles m_toRepair;
     std::size_t m_index = 0;

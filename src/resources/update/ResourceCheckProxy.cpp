@@ -24,6 +24,14 @@ Packs notRecorded(Packs packs) {
     return packs;
 }
 
+FileResult writeDown(const PackRecords& records, const std::string& version, bool isExtended) {
+    FileResult written;
+    if (!version.empty() && version != records.version()) written = records.setVersion(version);
+    if (written && !version.empty()) written = records.setBegunVersion("");
+    if (written && isExtended) written = records.add(Catalogue::EXTEND_PACK);
+    return written;
+}
+
 }  // namespace
 
 void ResourceCheckProxy::initLoad() {
@@ -48,18 +56,17 @@ void ResourceCheckProxy::loadList(const std::string& address, void (*take)(pugi:
 }
 
 void ResourceCheckProxy::findDamage() {
-    m_search = inBackground(
-        [folder = ResLocalConfigTool::packFolder()] {
-            return InstalledFiles::read(folder).findDamaged(folder);
-        },
-        [this](const ResPackLoadAndExpProxy::DamagedFiles& damaged) { decide(damaged); });
+    const auto search = [records = ResLocalConfigTool::records()] {
+        auto damaged = InstalledFiles::read(records.folder()).findDamaged(records.folder());
+        // The last run may have ended before it removed what it had unpacked.
+        for (const auto& pack : records.packs())
+            if (!damaged.contains(pack)) records.removeDownload(pack);
+        return damaged;
+    };
+    m_besides = inBackground(search, [this](const DamagedFiles& damaged) { decide(damaged); });
 }
 
-void ResourceCheckProxy::decide(const ResPackLoadAndExpProxy::DamagedFiles& damaged) {
-    // The last run may have ended before it removed what it had unpacked.
-    for (const auto& pack : ResLocalConfigTool::recordedPacks())
-        if (!damaged.contains(pack)) ResPackLoadAndExpProxy::removeDownload(pack);
-
+void ResourceCheckProxy::decide(const DamagedFiles& damaged) {
     const std::string local = ResLocalConfigTool::resourceVersionNum();
     const bool isLatest = local == Catalogue::lastVersionNum();
     const bool lacksExtend = isLoadExtend && !ResLocalConfigTool::hasPackRecord(Catalogue::EXTEND_PACK);
@@ -79,7 +86,7 @@ void ResourceCheckProxy::decide(const ResPackLoadAndExpProxy::DamagedFiles& dama
 }
 
 /// Before anything new. What comes whole anyway needs no repair.
-void ResourceCheckProxy::addRepairs(const ResPackLoadAndExpProxy::DamagedFiles& damaged) {
+void ResourceCheckProxy::addRepairs(const DamagedFiles& damaged) {
     for (const auto& [pack, files] : damaged) {
         if (contains(m_arrPackInit, pack) || contains(m_arrPackExtend, pack)) continue;
         CLog::log("资源文件损坏：" + *files.begin(), "ResourceCheckProxy");
@@ -108,10 +115,10 @@ void ResourceCheckProxy::beginLoad() {
     Packs packs = m_arrPackInit;
     if (isLoadExtend) packs.insert(packs.end(), m_arrPackExtend.begin(), m_arrPackExtend.end());
     m_totalCount = packs.size();
-    const bool isBeginning =
-        ResLocalConfigTool::resourceVersionNum() == ResLocalConfigTool::INIT_VERSION_NUM &&
-        ResLocalConfigTool::begunVersionNum().empty();
-    if (isBeginning) ResLocalConfigTool::setBegunVersionNum(Catalogue::lastVersionNum());
+    const auto records = ResLocalConfigTool::records();
+    const bool isEmpty = ResLocalConfigTool::resourceVersionNum() == ResLocalConfigTool::INIT_VERSION_NUM;
+    if (isEmpty && records.begunVersion().empty())
+        static_cast<void>(records.setBegunVersion(Catalogue::lastVersionNum()));
 
     m_install = std::make_unique<ResPackLoadAndExpProxy>();
     m_subscriptions += m_install->PROGRESS.listen([this](i64 bytes) {
@@ -132,7 +139,7 @@ void ResourceCheckProxy::beginLoad() {
 
 void ResourceCheckProxy::release() {
     m_config.release();
-    m_search.end();
+    m_besides.end();
     m_subscriptions.endAll();
     if (m_install) m_install->release();
 }
@@ -144,28 +151,26 @@ void ResourceCheckProxy::showProgress() {
 }
 
 void ResourceCheckProxy::end(bool hadNothingToDo) {
-    const auto complete = COMPLETE;
-    // Without the server's lists nobody knows what should be there.
-    if (m_hasLists) {
-        const std::string version = completedVersion();
-        if (!version.empty()) {
-            ResLocalConfigTool::setResourceVersionNum(version);
-            ResLocalConfigTool::setBegunVersionNum("");
-        }
-        const bool hasExtend =
-            std::ranges::none_of(m_arrPackExtend, [&](auto& one) { return hasFailed(one); });
-        if (isLoadExtend && hasExtend) ResLocalConfigTool::putPackNameToRecord(Catalogue::EXTEND_PACK);
-    }
-    complete.send(hadNothingToDo);
+    const bool isExtended =
+        isLoadExtend && m_hasLists &&
+        std::ranges::none_of(m_arrPackExtend, [&](auto& pack) { return hasFailed(pack); });
+    const auto write = [records = ResLocalConfigTool::records(), version = completedVersion(), isExtended] {
+        return writeDown(records, version, isExtended);
+    };
+    m_besides = inBackground(write, [this, hadNothingToDo](const FileResult& written) {
+        if (!written) CLog::log("写入失败: " + written.error, "ResourceCheckProxy");
+        COMPLETE.send(hadNothingToDo);
+    });
 }
 
 /// The last version of which everything is installed; "" when that has not changed.
 std::string ResourceCheckProxy::completedVersion() const {
+    if (!m_hasLists) return "";  // nobody knows what should be there
     if (m_downType == DownloadType::INIT) {
         const bool isWhole =
             std::ranges::all_of(m_failed, [&](const auto& pack) { return m_toRepair.contains(pack); });
         // A first installation may take days. Updates since it began are missing in its first packs.
-        const std::string begun = ResLocalConfigTool::begunVersionNum();
+        const std::string begun = ResLocalConfigTool::records().begunVersion();
         return !isWhole ? "" : begun.empty() ? Catalogue::lastVersionNum() : begun;
     }
     std::string last;

@@ -44,12 +44,14 @@ public:
     bool hasFailed() const { return !m_hasLists || !m_failed.empty(); }
 
 private:
+    using DamagedFiles = ResPackLoadAndExpProxy::DamagedFiles;
+
     void loadList(const std::string& address, void (*take)(pugi::xml_node),
                   void (ResourceCheckProxy::*next)());
     void loadSizes();
     void findDamage();
-    void decide(const ResPackLoadAndExpProxy::DamagedFiles& damaged);
-    void addRepairs(const ResPackLoadAndExpProxy::DamagedFiles& damaged);
+    void decide(const DamagedFiles& damaged);
+    void addRepairs(const DamagedFiles& damaged);
     void measure();
     void showProgress();
     void end(bool hadNothingToDo);
@@ -58,7 +60,7 @@ private:
 
     const char* m_downType = DownloadType::INIT;
     std::vector<std::string> m_arrPackInit, m_arrPackExtend, m_arrUpdateVersionNum, m_failed;
-    ResPackLoadAndExpProxy::DamagedFiles m_toRepair;
+    DamagedFiles m_toRepair;
     i64 m_initSize = 0, m_extendSize = 0, m_loadedSize = 0;
     std::size_t m_totalCount = 0;
     f64 m_expendValue = 0;
@@ -66,7 +68,7 @@ private:
 
     XmlFile m_config;
     std::unique_ptr<ResPackLoadAndExpProxy> m_install;
-    Subscription m_search;
+    Subscription m_besides;  ///< work on the disk
     Subscriptions m_subscriptions;
 };
 
