@@ -3,6 +3,10 @@
 #include "shell/home/MainView.h"
 #include "shell/loading/PreloaderView.h"
 #include "shell/loading/ResDownloadView.h"
+#include "shell/login/CharListView.h"
+#include "shell/login/ComLogoView.h"
+#include "shell/login/CreateCharView.h"
+#include "shell/login/LoginView.h"
 
 namespace kv {
 
@@ -21,12 +25,12 @@ GameScreen notBuilt(GameState state, const char* className) {
 
 std::vector<GameScreen> gameScreens() {
     return {
-        notBuilt(GameState::COM_LOGO, "ComLogoView"),
-        notBuilt(GameState::LOGIN, "LoginView"),
+        screen<ComLogoView>(GameState::COM_LOGO),
+        screen<LoginView>(GameState::LOGIN),
         screen<PreloaderView>(GameState::GAME_RES_PRELOAD),
-        notBuilt(GameState::CHAR_LIST, "CharListView"),
+        screen<CharListView>(GameState::CHAR_LIST),
         screen<MainView>(GameState::MAIN),
-        notBuilt(GameState::CREATE_CHAR, "CreateCharView"),
+        screen<CreateCharView>(GameState::CREATE_CHAR),
         notBuilt(GameState::PRELOAD_MAP_RES, "BattleLoadingView"),
         notBuilt(GameState::BATTLE, "BattleView"),
         notBuilt(GameState::EARTH_MINE, "EarthMineView"),
@@ -35,7 +39,7 @@ std::vector<GameScreen> gameScreens() {
         notBuilt(GameState::PVP_RESULT, "PvpResultView"),
         notBuilt(GameState::PVP_CHOISE_TANK, "PvpReadyWindow"),
         screen<ResDownloadView>(GameState::RES_DOWNLOAD),
-        notBuilt(GameState::REGISTER, "RegisterView"),
+        screen<RegisterView>(GameState::REGISTER),
         notBuilt(GameState::CHALLENGE_RESULT, "ChallengeResultView"),
         notBuilt(GameState::PVP_ROOM_LIST, "PvpRoomListView"),
         notBuilt(GameState::FREE_ROOM, "FreeRoomView"),

@@ -13,8 +13,29 @@ void walk(const GameRun::Options& options) {
     };
 
     run.start();
-    static_cast<void>(run.until([&] { return run.shows("txtContent"); }));
+    ASSERT_TRUE(run.untilState(GameState::LOGIN));
+    ASSERT_TRUE(run.until([&] { return !run.shows("WaittingFrame"); }));
     shoot("login");
+    run.tap("btnRegister");
+    shoot("register");
+    run.tap("btnBack");
+    ASSERT_TRUE(run.until([&] { return !run.shows("WaittingFrame"); }));
+    run.tap("btnSelectServer");
+    shoot("servers");
+    run.tap("btnSvrListClose");
+
+    run.tap("btnGuestLogin");
+    shoot("guest");
+    run.tap("btnConfirm");
+    ASSERT_TRUE(run.untilState(GameState::CREATE_CHAR));
+    shoot("commander");
+    run.tap("imgGirl");
+    run.tap("txtCharName");
+    run.type(options.language == "vi_VN" ? "Thép Đen" : "铁甲先锋");
+    shoot("commander-chosen");
+    run.tap("btnCreateChar");
+    ASSERT_TRUE(run.untilState(GameState::MAIN));
+    shoot("home");
 }
 
 TEST(WalkTest, InChinese) {

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "platform/display/List.h"
+#include "protocol/CharMessages.h"
+#include "theme/C2DButton.h"
+#include "theme/Labels.h"
+
+namespace kv {
+
+/// A commander to choose.
+class CharItemRenderer : public RowOf<CharPickInfo> {
+public:
+    CharItemRenderer();
+
+protected:
+    void show(const CharPickInfo& character) override;
+    void selectionChanged() override;
+
+private:
+    std::shared_ptr<C2DImage> imgRow, imgHead;
+    std::shared_ptr<TextLabel> lblName, lblLevel;
+};
+
+class CharListFrame : public Layout {
+public:
+    CharListFrame();
+    std::shared_ptr<List> lstCharList;
+    std::shared_ptr<C2DButton> btnLogin;
+};
+
+/// The commanders of the account. With one of them the player goes into the world.
+class CharListView : public Node {
+public:
+    CharListView();
+    void release() override;
+
+private:
+    void login() const;
+
+    std::shared_ptr<CharListFrame> m_frame;
+};
+
+}  // namespace kv

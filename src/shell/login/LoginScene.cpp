@@ -1,0 +1,205 @@
+#include "shell/login/LoginScene.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "core/GUITools.h"
+#include "core/GameDefine.h"
+#include "platform/motion/Clock.h"
+#include "platform/motion/Motion.h"
+#include "theme/StageBackground.h"
+
+namespace kv {
+
+namespace {
+
+std::string login(const char* file) {
+    return ui(std::string("login/") + file);
+}
+
+/// Rises and falls between 0 and 1 once in a period.
+f64 wave(f64 seconds, f64 period) {
+    return 0.5 - 0.5 * std::cos(2 * std::numbers::pi * seconds / period);
+}
+
+/// How far a round is that begins anew each period, from 0 to 1.
+f64 round(f64 seconds, f64 period) {
+    const f64 rounds = seconds / period;
+    return rounds - std::floor(rounds);
+}
+
+/// Crosses the sky, and comes back from the other side. Places are those at the start.
+struct Flyer {
+    const char* picture;
+    Point place;
+    f64 scale, alpha, speed;  // units a second
+};
+constexpr Flyer CLOUDS[] = {
+    {"cloud_high.png", {250, 330}, 1, 0.75, 9},   {"cloud_high.png", {1640, 250}, 1.15, 0.7, 12},
+    {"cloud_low.png", {90, 430}, 0.9, 0.9, 7},    {"cloud_low.png", {860, 455}, 0.75, 0.8, 5},
+    {"cloud_low.png", {1280, 420}, 0.95, 0.7, 7}, {"cloud_low.png", {1830, 440}, 0.8, 0.6, 6},
+    {"cloud_low.png", {380, 468}, 0.55, 0.8, 4},
+};
+constexpr Flyer PLANES[] = {
+    {"plane.png", {196, 236}, 1, 1, 46},
+    {"plane.png", {118, 272}, 0.8, 1, 46},
+    {"plane.png", {268, 286}, 0.74, 1, 46},
+};
+
+struct Lamp {
+    const char* picture;
+    Point place;
+    f64 size, darkest, period;
+};
+constexpr Lamp LAMPS[] = {
+    {"beacon.png", {600, 369}, 0.9, 0, 2.4},         {"beacon.png", {955, 517}, 0.6, 0, 3.1},
+    {"light.png", {1283.4, 628.7}, 1.15, 0.55, 3.8}, {"light.png", {1579.4, 632.6}, 1.15, 0.55, 3.8},
+    {"light.png", {295, 775.8}, 0.42, 0.4, 3.2},     {"light.png", {383.8, 774.6}, 0.38, 0.4, 3.2},
+};
+
+/// Puffs that follow each other, grow, and fade away.
+struct Chimney {
+    Point from, drift;
+    f64 size, seconds;
+};
+constexpr Chimney CHIMNEYS[] = {{{479, 534}, {90, -150}, 0.75, 9}, {{513, 534}, {96, -130}, 0.6, 8}};
+constexpr Chimney EXHAUST = {{1850, 560}, {90, -260}, 1.7, 5};
+constexpr int PUFFS = 6;
+
+/// Sparks of a fire that nobody sees rise in front of everything.
+constexpr int SPARKS = 16;
+
+}  // namespace
+
+/// Made of narrow strips, each of which swings a little later than the one before.
+class LoginScene::Pennant : public Node {
+public:
+    Pennant() {
+        const auto texture = loadTexture(login("pennant.png"));
+        for (int x = 0; x < texture->width(); x += STRIP) {
+            const f64 width = std::min(STRIP, texture->width() - x);
+            const auto strip =
+                std::make_shared<Picture>(Image(texture, {f64(x), 0, width, f64(texture->height())}));
+            strip->setX(x);
+            add(strip);
+        }
+    }
+    void swing(f64 seconds) {
+        constexpr f64 PERIOD = 1.3, HEIGHT = 9;
+        const f64 count = f64(children().size());
+        for (std::size_t i = 0; i < children().size(); ++i) {
+            const f64 far = f64(i) / count;  // from the mast
+            children()[i]->setY(HEIGHT * far * (2 * wave(seconds - far * PERIOD, PERIOD) - 1));
+        }
+    }
+
+private:
+    static constexpr int STRIP = 2;
+};
+
+LoginScene::LoginScene() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGHT) {
+    const auto layer = std::make_shared<Node>();
+    layer->setSize(width(), height());
+    layer->setTouch(Touch::NONE);
+    GUITools::bgScale(*layer);
+
+    const auto show = [&](const std::string& file, f64 scale = 1) {
+        const auto picture = std::make_shared<Picture>(file);
+        picture->setPivot({picture->width() / 2, picture->height() / 2});
+        picture->setScale(scale);
+        layer->add(picture);
+        return picture;
+    };
+    const auto fly = [&](const Flyer& flyer) {
+        const auto picture = show(login(flyer.picture), flyer.scale);
+        picture->setAlpha(flyer.alpha);
+        m_moves.push_back([picture, &flyer](f64 seconds) {
+            constexpr f64 MARGIN = 300, WAY = GameDefine::GAME_WIDTH + 2 * MARGIN;
+            const f64 way = flyer.place.x + MARGIN + flyer.speed * seconds;
+            picture->setPosition(std::fmod(way, WAY) - MARGIN, flyer.place.y - 22 * flyer.scale);
+        });
+    };
+    const auto smoke = [&](const Chimney& chimney) {
+        for (int i = 0; i < PUFFS; ++i)
+            m_moves.push_back([puff = show(login("smoke.png")), &chimney, i](f64 seconds) {
+                const f64 way = round(seconds + chimney.seconds * i / PUFFS, chimney.seconds);
+                puff->setPosition(chimney.from.x + chimney.drift.x * way * way,
+                                  chimney.from.y + chimney.drift.y * way);
+                puff->setScale(chimney.size * (0.2 + 0.8 * way));
+                puff->setAlpha(std::min(1.0, 6 * way) * (1 - way));
+            });
+    };
+
+    for (const Flyer& cloud : CLOUDS)
+        fly(cloud);
+    for (const Chimney& chimney : CHIMNEYS)
+        smoke(chimney);
+    const auto skyline = std::make_shared<Picture>(login("skyline.png"));
+    skyline->setY(350);
+    layer->add(skyline);
+    for (const Flyer& plane : PLANES)
+        fly(plane);
+
+    smoke(EXHAUST);
+    const auto pennant = std::make_shared<Pennant>();
+    pennant->setPosition(1795.9, 293.2);
+    layer->add(pennant);
+    m_moves.push_back([pennant](f64 seconds) { pennant->swing(seconds); });
+    const auto tank = std::make_shared<Picture>(login("tank.png"));
+    tank->setPosition(990, 290);
+    layer->add(tank);
+
+    for (const Lamp& lamp : LAMPS) {
+        const auto light = show(login(lamp.picture), lamp.size);
+        light->setPosition(lamp.place.x, lamp.place.y);
+        light->setBlend(Blend::ADD);
+        m_moves.push_back([light, &lamp](f64 seconds) {
+            light->setAlpha(lamp.darkest + (1 - lamp.darkest) * wave(seconds + lamp.place.x, lamp.period));
+        });
+    }
+    for (int i = 0; i < SPARKS; ++i) {
+        const auto spark = show(login("beacon.png"));
+        spark->setBlend(Blend::ADD);
+        m_moves.push_back([spark, i](f64 seconds) {
+            const f64 chance = round(i * std::numbers::phi, 1);
+            const f64 way = round(seconds + 40 * chance, 9 + 6 * chance);
+            const f64 x = GameDefine::GAME_WIDTH * round(i * 0.381966 + 0.1, 1);
+            spark->setPosition(x + 160 * way + 24 * wave(seconds + i, 3), 1100 - 620 * way);
+            spark->setScale(0.08 + 0.08 * chance);
+            spark->setAlpha((1 - way) * (0.5 + 0.5 * wave(seconds + i, 0.7)));
+        });
+    }
+    // What stands still is decoded beside the game. Until then the whole picture lies there, which the
+    // screens before have shown already.
+    build({part<StageBackground>(login("background.png")), part<StageBackground>(login("still.png")), layer});
+    moveTo(f64(clock().now()) / 1000);
+    keep(clock().frame.listen([this](f64) { moveTo(f64(clock().now()) / 1000); }));
+}
+
+void LoginScene::moveTo(f64 seconds) {
+    for (const auto& move : m_moves)
+        move(seconds);
+}
+
+GameLogo::GameLogo() : Layout(1220, 322) {
+    constexpr f64 PAUSE = 4.5, SECONDS = 1.1, WIDTHS[] = {150, 90, 30};
+    setTouch(Touch::NONE);
+    build({part<Picture>(login("logo.png"))});
+    for (const f64 width : WIDTHS) {  // lies over each other: brightest in the middle
+        const auto letters = std::make_shared<Picture>(login("logo_flash.png"));
+        letters->setBlend(Blend::ADD);
+        letters->setAlpha(0.3);
+        const auto light = std::make_shared<Node>();
+        light->add(letters);
+        light->setClip(Rect{0, 0, width, this->height()});
+        add(light);
+        const auto shine = [light, letters, width](f64 middle) {
+            light->setX(middle - width / 2);
+            letters->setX(width / 2 - middle);
+        };
+        shine(-100);
+        keep(play(repeat(inOrder({wait(PAUSE), change(-100, 1320, {SECONDS, Ease::LINEAR}, shine)}))));
+    }
+}
+
+}  // namespace kv
