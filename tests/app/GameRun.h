@@ -58,6 +58,10 @@ public:
     bool untilState(GameState state) {
         return until([=] { return GameViewData::getGameState() == state; });
     }
+    /// The login screen is there, with all that it loads.
+    bool untilLogin() {
+        return untilState(GameState::LOGIN) && until([&] { return !shows("WaittingFrame"); });
+    }
     /// Leaves a picture in build/shots/ once everything has come to rest.
     void shoot(const std::string& name) {
         for (int i = 0; i < 40; ++i) {  // pictures are decoded beside the game

@@ -30,8 +30,7 @@ TEST_F(StartTest, TakesTheConfigurationOfTheServer) {
     GameRun run({.language = "vi_VN"});
     run.start();
     EXPECT_TRUE(run.shows("WaittingFrame"));
-    ASSERT_TRUE(run.untilShown("GameView"));
-    EXPECT_FALSE(run.shows("WaittingFrame"));
+    ASSERT_TRUE(run.untilLogin());
     const LoginModel& login = LoginModel::getInstance();
     EXPECT_EQ(login.serverIP, "127.0.0.1");
     EXPECT_EQ(login.serverPort, run.server.port(PracticeLink::Role::LOGIN));
@@ -124,7 +123,7 @@ TEST_F(StartTest, AWindowThatChangesItsSizeKeepsAllInPlace) {
 TEST_F(StartTest, GameMastersSeeTheLog) {
     GameRun run;
     run.start();
-    ASSERT_TRUE(run.untilShown("GameView"));
+    ASSERT_TRUE(run.untilLogin());
     EXPECT_FALSE(run.shows("btnLog"));
     CharModel::getInstance().isGM = true;
     run.turn();

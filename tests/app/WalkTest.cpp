@@ -13,13 +13,12 @@ void walk(const GameRun::Options& options) {
     };
 
     run.start();
-    ASSERT_TRUE(run.untilState(GameState::LOGIN));
-    ASSERT_TRUE(run.until([&] { return !run.shows("WaittingFrame"); }));
+    ASSERT_TRUE(run.untilLogin());
     shoot("login");
     run.tap("btnRegister");
     shoot("register");
     run.tap("btnBack");
-    ASSERT_TRUE(run.until([&] { return !run.shows("WaittingFrame"); }));
+    ASSERT_TRUE(run.untilLogin());
     run.tap("btnSelectServer");
     shoot("servers");
     run.tap("btnSvrListClose");
@@ -31,7 +30,7 @@ void walk(const GameRun::Options& options) {
     shoot("commander");
     run.tap("imgGirl");
     run.tap("txtCharName");
-    run.type(options.language == "vi_VN" ? "Thép Đen" : "铁甲先锋");
+    run.type(options.language == "vi_VN" ? "ThépĐen" : "铁甲先锋");
     shoot("commander-chosen");
     run.tap("btnCreateChar");
     ASSERT_TRUE(run.untilState(GameState::MAIN));

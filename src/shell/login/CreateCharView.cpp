@@ -19,7 +19,7 @@ namespace {
 
 constexpr f64 FIGURE_WIDTH = 480, FIGURE_HEIGHT = 660;
 // Their feet, so to speak: the figures end behind the band.
-constexpr Point BOY{640, 810}, GIRL{1280, 810};
+constexpr Point BOY{640, 776}, GIRL{1280, 776};
 constexpr f64 BEHIND = 0.86, BEFORE = 1.04, STEP_SECONDS = 0.28;
 
 struct Refusal {
@@ -70,7 +70,7 @@ CreateCharFrame::CreateCharFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::
             .as(NAMED(m_girl))
             .with({picture("girl.png").as(NAMED(imgGirl)),
                    picture("girl_select.png").as(NAMED(imgGirlSelect))}),
-        part<DialogBackground>(dialog6).anchored({.left = 0, .right = 0, .bottom = 0}).high(310),
+        part<DialogBackground>(dialog6).anchored({.left = 0, .right = 0, .bottom = -30}).high(340),
         picture("title.png").anchored({.top = 24, .centreX = 0}),
         part<wTitle>(GameText::CHAR_CREATE_TITLE)
             .anchored({.top = 26, .centreX = 0})

@@ -76,7 +76,7 @@ LoginFrame::LoginFrame() : Layout(1920, 1080) {
         logo(),
         part<C2DBitmapImage>(ui("login/18x.png")).as(NAMED(img18X)).anchored({.right = 40, .top = 40}),
         panel(GameText::LOGIN_TITLE, 560, caption(GameText::LOGIN_SERVER, 76),
-              part<C2DImage>(ui("public/inset.png")).at(FIELD_LEFT, 76).sized(356, FIELD_HEIGHT),
+              part<C2DImage>(ui("public/input.png")).at(FIELD_LEFT, 76).sized(356, FIELD_HEIGHT),
               part<TextLabel>()
                   .as(NAMED(lblSelectedSvr))
                   .at(FIELD_LEFT + 24, 76)
@@ -112,16 +112,19 @@ LoginFrame::LoginFrame() : Layout(1920, 1080) {
             .with({
                 part<Box>(Colour(0x000000, 0.4))
                     .anchored({.left = -2000, .right = -2000, .top = -2000, .bottom = -2000}),
-                part<Node>().sized(860, 760).centred().with({
-                    part<DialogBackground>(dialog3).filling(),
-                    part<DialogTitle>(GameText::LOGIN_SERVER_TITLE),
-                    part<C2DImage>(ui("public/inset.png"))
-                        .anchored({.left = 60, .right = 60, .top = 84, .bottom = 64}),
-                    part<List>()
-                        .as(NAMED(lstServerList))
-                        .anchored({.left = 80, .right = 80, .top = 100, .bottom = 80}),
-                    part<C2DButton>(BtnClose).as(NAMED(btnSvrListClose)).anchored(CLOSE_CORNER),
-                }),
+                part<Node>()
+                    .sized(860, 640)
+                    .anchored({.bottom = 60, .centreX = 0})
+                    .with({
+                        part<DialogBackground>(dialog3).filling(),
+                        part<DialogTitle>(GameText::LOGIN_SERVER_TITLE),
+                        part<C2DImage>(ui("public/inset.png"))
+                            .anchored({.left = 60, .right = 60, .top = 84, .bottom = 64}),
+                        part<List>()
+                            .as(NAMED(lstServerList))
+                            .anchored({.left = 80, .right = 80, .top = 100, .bottom = 80}),
+                        part<C2DButton>(BtnClose).as(NAMED(btnSvrListClose)).anchored(CLOSE_CORNER),
+                    }),
             }),
     });
     lstServerList->setRow<ServerItemRenderer>();
