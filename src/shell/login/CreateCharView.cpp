@@ -73,8 +73,8 @@ CreateCharFrame::CreateCharFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::
         part<DialogBackground>(dialog6).anchored({.left = 0, .right = 0, .bottom = -30}).high(340),
         picture("title.png").anchored({.top = 24, .centreX = 0}),
         part<wTitle>(GameText::CHAR_CREATE_TITLE)
-            .anchored({.top = 26, .centreX = 0})
-            .set(&Label::setFontSize, 76)
+            .anchored({.top = 34, .centreX = 0})
+            .set(&Label::setFontSize, 66)
             .set(&Label::setFadingColour, Colour(0xfffbe0), Colour(0xffb42a))
             .set(&Label::setOutline, Colour(0x4a2002), 6),
         button("btn_boy.png", BOY.x).as(NAMED(imgBtnBoyUnSelect)),

@@ -170,8 +170,10 @@ LoginScene::LoginScene() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGH
         });
     }
     // What stands still is decoded beside the game. Until then the whole picture lies there, which the
-    // screens before have shown already.
-    build({part<StageBackground>(login("background.png")), part<StageBackground>(login("still.png")), layer});
+    // screens before have shown already; what moves comes with what stands still.
+    const auto still = std::make_shared<StageBackground>(login("still.png"));
+    build({part<StageBackground>(login("background.png")), still, layer});
+    m_moves.push_back([still, layer](f64) { layer->setAlpha(still->image().texture ? still->alpha() : 0); });
     moveTo(f64(clock().now()) / 1000);
     keep(clock().frame.listen([this](f64) { moveTo(f64(clock().now()) / 1000); }));
 }
