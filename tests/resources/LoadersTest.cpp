@@ -72,6 +72,18 @@ TEST_F(LargeFile, SmallAndMissingOnes) {
     EXPECT_EQ(load(), "error");
 }
 
+TEST_F(LargeFile, ComesFromServersThatIgnoreRanges) {
+    std::string content(2'500'000, 'a');
+    for (std::size_t i = 0; i < content.size(); i += 7)
+        content[i] = static_cast<char>(i / 1000);
+    server.files["file"] = content;
+    server.ignoresRanges = true;
+    EXPECT_EQ(load(), "complete 2500000");
+    EXPECT_TRUE(readFile(folder + "file") == content);
+    EXPECT_THAT(server.takeRequests(),
+                ElementsAre("file", "file bytes=0-1024000", "file bytes=1024001-2500000"));
+}
+
 TEST_F(LargeFile, KeepsWhatCameBeforeTheLineWasCut) {
     server.files["file"] = std::string(700'000, 'a');
     server.bytesLeft = 300'000;

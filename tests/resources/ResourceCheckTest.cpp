@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "core/CLog.h"
+#include "core/Send.h"
 #include "resources/support/SmallWorld.h"
 #include "resources/update/ResLocalConfigTool.h"
 #include "resources/update/ResourceCheckProxy.h"
@@ -74,6 +75,20 @@ TEST_F(ResourceCheck, InstallsOnceAndStartsAtOnceAfterwards) {
     server.takeRequests();
     EXPECT_EQ(start().type, "");
     EXPECT_THAT(server.takeRequests(), SizeIs(2));  // the two lists
+}
+
+TEST_F(ResourceCheck, TellsOfEachStepInALineOfText) {
+    std::vector<std::string> tips;
+    Subscriptions bus;
+    for (const auto& message : {MsgType::UPDATE_DOWN_LOAD_PROGRESS_TIP, MsgType::UPDATE_EXPEND_PROGRESS_TIP})
+        bus += Send::getMessage(message, [&](const std::string& text) { tips.push_back(text); });
+    start();
+    EXPECT_THAT(tips, Contains("下载资源包1  [2.07M/2.07M]"));
+    EXPECT_THAT(tips, Contains("下载资源包2  [883K/883K]"));
+    EXPECT_EQ(tips.back(), "解压资源包2  100.00%");
+    for (const auto& [bytes, text] :
+         {std::pair(0, "0K"), {5000, "4K"}, {1'048'576, "1024K"}, {1'048'577, "1.00M"}, {1'179'648, "1.13M"}})
+        EXPECT_EQ(ResPackLoadAndExpProxy::sizeText(bytes), text);
 }
 
 TEST_F(ResourceCheck, UpdatesReplaceAddAndDelete) {

@@ -35,6 +35,8 @@ public:
     /// After so many bytes all connections break, and new ones find nobody.
     std::atomic<i64> bytesLeft = UNLIMITED;
     static constexpr i64 UNLIMITED = i64{1} << 40;
+    /// Simple servers always send the whole file.
+    std::atomic<bool> ignoresRanges = false;
     /// The paths that were asked for since the last call, with their ranges.
     std::vector<std::string> takeRequests() {
         const std::lock_guard lock(m_mutex);
@@ -49,6 +51,7 @@ private:
             const auto range = request.get_header_value("Range");
             m_requests.push_back(path + (range.empty() ? "" : " " + range));
         }
+        if (ignoresRanges) const_cast<httplib::Request&>(request).ranges.clear();
         const auto file = files.find(path);
         if (file == files.end()) {
             response.status = 404;
