@@ -3,6 +3,7 @@
 #include <atomic>
 #include <httplib.h>
 #include <map>
+#include <memory>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -57,12 +58,14 @@ private:
             response.status = 404;
             return;
         }
+        // A copy: it may still be on its way when nobody wants it any more, and the test goes on.
+        const auto content = std::make_shared<const std::string>(file->second);
         response.set_content_provider(
-            file->second.size(), "application/octet-stream",
-            [this, file](std::size_t offset, std::size_t length, httplib::DataSink& sink) {
+            content->size(), "application/octet-stream",
+            [this, content](std::size_t offset, std::size_t length, httplib::DataSink& sink) {
                 const i64 wanted = static_cast<i64>(std::min<std::size_t>(length, 16'000));
                 const i64 sent = std::min(wanted, std::max<i64>(bytesLeft.fetch_sub(wanted), 0));
-                return sent > 0 && sink.write(file->second.data() + offset, static_cast<std::size_t>(sent)) &&
+                return sent > 0 && sink.write(content->data() + offset, static_cast<std::size_t>(sent)) &&
                        sent == wanted;
             });
     }
