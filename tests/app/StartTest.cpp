@@ -111,6 +111,7 @@ TEST_F(StartTest, BackEndsTheWaitingOverlayAndNothingElse) {
 TEST_F(StartTest, AWindowThatChangesItsSizeKeepsAllInPlace) {
     GameRun run;
     run.start();
+    ASSERT_TRUE(run.untilShown("GameView"));
     Send::sendMessage(MsgType::COMMON_BEGIN_WAITTING);
     run.stage()->setSize(1200, 1000);
     run.turn();

@@ -21,7 +21,10 @@ void CheckResSizeProxy::checkNext() {
     if (m_serverPath.empty())
         while (m_index < m_packs.size())
             add(ResourceCheckDefine::getPackSize(m_packs[m_index]));
-    if (m_index == m_packs.size()) return complete.send();
+    if (m_index == m_packs.size()) {
+        m_next.end();  // it has only begun to bring the last pack
+        return complete.send();
+    }
 
     const auto answer = [this](i64 size) {
         add(size);

@@ -11,11 +11,19 @@
 
 namespace kv {
 
+namespace {
+/// The server tells all sizes at once, but only when the start finds something to download.
+bool isSizeKnown() {
+    return ResourceCheckDefine::getPackSize(ResourceCheckDefine::RES_PUBLIC) > 0;
+}
+}  // namespace
+
 ExtendDownloadView::ExtendDownloadView(bool isEnforced)
     : CModalWindow(false),
       m_isEnforced(isEnforced),
       m_frame(std::make_shared<InGameDownloadFrame>(GameText::DOWNLOAD_ASK_EXTEND)),
-      m_packs(ResourceCheckDefine::EXTEND_PACKAGES()) {
+      m_packs(ResourceCheckDefine::EXTEND_PACKAGES()),
+      m_size(isSizeKnown() ? "" : GlobalData::serverInstallPackerPath) {
     GameTool::windowScale(*this);
     m_frame->setPosition((1920 - m_frame->width()) / 2, (1080 - m_frame->height()) / 2);
     add(m_frame);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/CModalWindow.h"
-#include "core/GlobalData.h"
 #include "core/LifeCycle.h"
 #include "resources/update/CheckResSizeProxy.h"
 #include "resources/update/ResPackLoadAndExpProxy.h"
@@ -29,7 +28,7 @@ private:
     std::vector<std::string> m_packs;  ///< that are missing
     i64 m_loadedSize = 0;
     f64 m_expanded = 0;  ///< packs
-    CheckResSizeProxy m_size{GlobalData::serverInstallPackerPath};
+    CheckResSizeProxy m_size;
     ResPackLoadAndExpProxy m_install;
 };
 

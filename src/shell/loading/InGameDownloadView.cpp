@@ -10,8 +10,9 @@ namespace kv {
 InGameDownloadView::InGameDownloadView(bool withExtend)
     : CModalWindow(false),
       m_withExtend(withExtend),
-      m_frame(std::make_shared<InGameDownloadFrame>(fill(
-          GameText::RESDOWNLOAD_TIP4, {{GameText::WILDCARD_NAME, ResourceTool::getResourceModeName()}}))) {
+      m_frame(std::make_shared<InGameDownloadFrame>(
+          fill(GameText::DOWNLOAD_ASK_QUALITY,
+               {{GameText::WILDCARD_NAME, ResourceTool::getResourceModeName()}}))) {
     GameTool::windowScale(*this);
     m_frame->setPosition((1920 - m_frame->width()) / 2, (1080 - m_frame->height()) / 2);
     add(m_frame);

@@ -1,5 +1,7 @@
 #include "shell/loading/LoadingParts.h"
 
+#include <algorithm>
+
 #include "core/CStringUtility.h"
 #include "core/FontDefine.h"
 #include "core/GameText.h"
@@ -74,8 +76,8 @@ void LoadingTipsFrame::stop() {
 
 void LoadingTipsFrame::showTip() {
     m_change = clock().after(ROUND_TIME, [this] { changeTip(); });
-    const std::string tip =
-        TipsData::getRundomTipByCondation(CharModel::getInstance().level, VipTool::getSelfVipLevel());
+    const u32 level = std::max<u32>(CharModel::getInstance().level, 1);  // before the world it isn't known
+    const std::string tip = TipsData::getRundomTipByCondation(level, VipTool::getSelfVipLevel());
     if (!tip.empty()) lblTips->setText(fill(GameText::TIP_430, {{GameText::WILDCARD_ITEM, tip}}));
     lblTips->setAlpha(0);
     m_fade = play(fadeTo(lblTips, 1, 1));
