@@ -6,6 +6,7 @@
 
 #include "app/Korvenhale.h"
 #include "core/GUITools.h"
+#include "platform/io/Background.h"
 #include "platform/io/Device.h"
 #include "platform/io/Files.h"
 #include "practice/PracticeServer.h"
@@ -64,10 +65,13 @@ public:
     }
     /// Leaves a picture in build/shots/ once everything has come to rest.
     void shoot(const std::string& name) {
-        for (int i = 0; i < 40; ++i) {  // pictures are decoded beside the game
-            step(32);
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
-        }
+        constexpr i64 UNTIL_ALL_HAS_COME = 200, UNTIL_IT_RESTS = 1000;
+        step(UNTIL_ALL_HAS_COME);
+        // Large pictures are decoded beside the game, one job after the other: this one is the last.
+        bool isDecoded = false;
+        const Subscription last = runInBackground([] {}, [&] { isDecoded = true; });
+        until([&] { return isDecoded; });
+        step(UNTIL_IT_RESTS);
         picture(name);
     }
 

@@ -21,7 +21,7 @@ PreloaderFrame::PreloaderFrame() : Layout(1920, 1080) {
         part<LoadingBarFrame>().as(NAMED(frmLoading)).at((1920 - 1133) / 2.0, 880),
         part<NumLabel>()
             .as(NAMED(lblProgress))
-            .anchored({.top = 826, .centreX = 0})
+            .anchored({.top = 903, .centreX = 0})
             .set(&Label::setFontSize, 44)
             .set(&Label::setOutline, Colour(0x0a2234), 4.0),
         part<LoadingTipsFrame>().at(260, 996),
