@@ -77,8 +77,10 @@ def halved_files(resources, pack_sheet, folder):
 
 def pack_of(contents):
     entries = ((path.encode(), content) for path, content in contents.items())
-    return b''.join(struct.pack('>H', len(path)) + path + struct.pack('>I', len(content)) + content
+    pack = b''.join(struct.pack('>H', len(path)) + path + struct.pack('>I', len(content)) + content
                     for path, content in entries)
+    # A file of this length is the server's way to say that it has none.
+    return pack if len(pack) != 330 else pack_of(contents | {'zh_CN/packs/filler': b'-'})
 
 
 def write_list(path, entries):
