@@ -10,6 +10,7 @@
 #include "core/Send.h"
 #include "shell/GameUILayer.h"
 #include "shell/TipLayer.h"
+#include "theme/ReadyPictures.h"
 
 namespace kv {
 
@@ -56,6 +57,7 @@ private:
     bool m_isChanging = false;
     std::optional<GameState> m_nextState;  ///< asked for while another screen was being made
 
+    ReadyPictures m_townPictures;
     std::shared_ptr<GameUILayer> m_viewGameUI;
     std::shared_ptr<TipLayer> m_tipLayer;
     std::optional<CommonBoxes> m_boxes;

@@ -2,8 +2,8 @@
 
 #include "core/GUITools.h"
 #include "core/GameDefine.h"
-#include "platform/io/Background.h"
 #include "platform/motion/Motion.h"
+#include "theme/ReadyPictures.h"
 
 namespace kv {
 
@@ -17,13 +17,11 @@ StageBackground::StageBackground(const std::string& path) {
 }
 
 void StageBackground::decode(const std::string& path) {
-    m_decoding =
-        inBackground([file = readPictureFile(path)] { return file ? decodePicture(*file) : Pixels{}; },
-                     [this, path](Pixels pixels) {
-                         constexpr f64 SECONDS = 0.2;
-                         setImage(enterTexture(path, std::move(pixels)));
-                         m_fading = play(change(0, 1, SECONDS, [this](f64 alpha) { setAlpha(alpha); }));
-                     });
+    m_decoding = loadTextureSoon(path, [this](const std::shared_ptr<Texture>& texture) {
+        constexpr f64 SECONDS = 0.2;
+        setImage(texture);
+        m_fading = play(change(0, 1, SECONDS, [this](f64 alpha) { setAlpha(alpha); }));
+    });
 }
 
 }  // namespace kv

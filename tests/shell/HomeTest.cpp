@@ -117,6 +117,24 @@ TEST_F(Home, TheMenuUnfoldsAndShowsWhereSomethingWaits) {
     EXPECT_FALSE(view->isMenuExpand());
 }
 
+/// They would hold up the frame in which the home screen opens.
+TEST_F(Home, LargePicturesAreKnownBefore) {
+    Drive drive;
+    open(drive);
+    const std::vector<std::string> known = MainFrame::largePictures();
+    const std::function<void(const Node&)> check = [&](const Node& node) {
+        constexpr int LARGE = 256 * 256;
+        const auto* picture = dynamic_cast<const Picture*>(&node);
+        const auto texture = picture ? picture->image().texture : nullptr;
+        if (texture && texture->width() * texture->height() > LARGE) {
+            EXPECT_THAT(known, testing::Contains(picture->source()));
+        }
+        for (const auto& child : node.children())
+            check(*child);
+    };
+    check(*drive.find("btnPve")->parent());
+}
+
 TEST_F(Home, LeavesNothingBehindWhenItIsReleased) {
     Drive drive;
     open(drive);

@@ -29,13 +29,26 @@ int halvingsFor(double scale, const Pixels& pixels, int largestSide) {
     return halvings;
 }
 
+bool isOpaque(const Pixels& pixels) {
+    for (std::size_t i = 3; i < pixels.data.size(); i += 4)
+        if (pixels.data[i] != 255) return false;
+    return true;
+}
+
 /// Edges stay clean when colours are weighted by how opaque they are, once and for all.
 Pixels premultiplied(Pixels pixels) {
+    // Two colours at once, each with room for its product. The sum of the quotients is the rounded x / 255.
+    const auto weigh = [](u32 colours, u32 alpha) {
+        const u32 product = colours * alpha + 0x800080;
+        return ((product + ((product >> 8) & 0xff00ff)) >> 8) & 0xff00ff;
+    };
     for (std::size_t i = 0; i < pixels.data.size(); i += 4) {
         u8* pixel = pixels.data.data() + i;
-        if (pixel[3] == 255) continue;
-        for (int c = 0; c < 3; ++c)
-            pixel[c] = u8((pixel[c] * pixel[3] + 127) / 255);
+        const u32 alpha = pixel[3];
+        const u32 redAndBlue = weigh(pixel[0] | u32{pixel[2]} << 16, alpha), green = weigh(pixel[1], alpha);
+        pixel[0] = u8(redAndBlue);
+        pixel[1] = u8(green);
+        pixel[2] = u8(redAndBlue >> 16);
     }
     return pixels;
 }
@@ -73,10 +86,13 @@ Pixels cutOut(const Pixels& from, const Rect& region) {
 }
 
 CardCopy makeCopy(const LivingRenderer& renderer, const Pixels& pixels, const CardCopy::Way& way) {
-    Pixels ready = premultiplied(pixels);
+    Pixels changed;
+    if (!isOpaque(pixels)) changed = premultiplied(pixels);
+    const auto present = [&]() -> const Pixels& { return changed.isEmpty() ? pixels : changed; };
     for (int i = 0; i < way.halvings; ++i)
-        ready = halved(ready);
-    if (way.edge > 0) ready = withMargin(ready, way.edge, way.edge);
+        changed = halved(present());
+    if (way.edge > 0) changed = withMargin(present(), way.edge, way.edge);
+    const Pixels& ready = present();
     SDL_Texture* texture = SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
                                              ready.width, ready.height);
     if (texture) {

@@ -167,6 +167,14 @@ public:
     }
 };
 
+std::vector<std::string> MainFrame::largePictures() {
+    std::vector<std::string> paths;
+    for (const char* file : {"town.png", "town_front.png", "expedition.png", "mail.png", "rank.png",
+                             "mine.png", "pvp.png", "shop.png", "pve.png", "arena.png", "chest.png"})
+        paths.push_back(home(file));
+    return paths;
+}
+
 MainFrame::MainFrame() : C2DScroller(Direction::NONE) {
     setTouch(Touch::CHILDREN);
     setOvershootEnabled(false);

@@ -1,0 +1,149 @@
+#include <algorithm>
+#include <benchmark/benchmark.h>
+#include <chrono>
+#include <fstream>
+#include <pugixml.hpp>
+#include <thread>
+
+#include "Screen.h"
+#include "app/Needs.h"
+#include "app/tables/GameTables.h"
+#include "core/CWindowManager.h"
+#include "core/CXmlTool.h"
+#include "core/GUITools.h"
+#include "core/GlobalData.h"
+#include "platform/base/Turn.h"
+#include "platform/display/Canvas.h"
+#include "platform/display/Stage.h"
+#include "platform/io/Device.h"
+#include "platform/motion/Clock.h"
+#include "player/CharModel.h"
+#include "shell/home/MainView.h"
+#include "shell/settings/SystemSetView.h"
+#include "theme/ReadyPictures.h"
+
+namespace kv {
+namespace {
+
+/// In a phone's memory there is room for 250 MB.
+f64 megabytes() {
+    std::ifstream status("/proc/self/status");
+    for (std::string word; status >> word;)
+        if (f64 kilobytes = 0; word == "RssAnon:" && status >> kilobytes) return kilobytes / 1024;
+    return 0;
+}
+
+/// That this thread has worked.
+f64 milliseconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return f64(time.tv_sec) * 1e3 + f64(time.tv_nsec) / 1e6;
+}
+
+/// The game with its home screen, drawn without a graphics card.
+class Game {
+public:
+    /// Everything that the player has by the time when the home screen opens.
+    Game() {
+        device().facts.packageFolder = KV_SOURCE_DIR "/build/app";
+        setPictureFolders({device().facts.packageFolder});
+        Define::setStageSize(1920, 1080);
+        fillNeeds();
+        for (const GameTableEntry& table : gameTables()) {
+            pugi::xml_document file;
+            file.load_file((device().facts.packageFolder + "/" + std::string(table.file)).c_str());
+            table.init(CXmlTool::cutRoot(file.document_element()));
+        }
+        CharModel& commander = CharModel::getInstance();
+        commander.charName = "铁甲先锋";
+        commander.level = 22;
+        commander.charAvatarId = 57002;
+        CWindowManager::getInstance().registerWindow(WindowId::UI_SYSTEM_SET, windowType<SystemSetView>(),
+                                                     m_stage);
+        m_townPictures.load(MainFrame::largePictures());
+        while (m_townPictures.count() < MainFrame::largePictures().size())
+            frame();
+    }
+    ~Game() { leaveHome(); }
+
+    void enterHome() {
+        m_home = std::make_shared<MainView>();
+        m_stage->add(m_home);
+    }
+    void leaveHome() {
+        GUITools::releaseChild(std::exchange(m_home, nullptr));
+        endTurn();
+    }
+    /// One turn of the main loop.
+    void frame() {
+        clock().advance(16);
+        m_stage->advance(16);
+        m_stage->settle();
+        m_canvas.begin(0x000000);
+        m_stage->draw(m_canvas);
+        m_canvas.end();
+        m_screen.finish();
+        endTurn();
+    }
+    /// Of the frames in the next second, beginning with one that also does `first`. In milliseconds of the
+    /// game's own thread: a graphics card does the rest.
+    f64 longestFrame(const std::function<void()>& first) {
+        f64 longest = 0;
+        for (int i = 0; i < 60; ++i) {
+            const f64 start = milliseconds();
+            if (i == 0) first();
+            frame();
+            longest = std::max(longest, milliseconds() - start);
+        }
+        return longest;
+    }
+
+private:
+    Screen m_screen;
+    Canvas m_canvas{m_screen.renderer};
+    std::shared_ptr<Stage> m_stage = Stage::make(1920, 1080);
+    ReadyPictures m_townPictures;
+    std::shared_ptr<MainView> m_home;
+};
+
+void homeFrame(benchmark::State& state) {
+    Game game;
+    game.longestFrame([&] { game.enterHome(); });
+    for (auto _ : state)
+        game.frame();
+    state.counters["MB"] = megabytes();
+}
+BENCHMARK(homeFrame)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
+
+/// No frame may take longer than 50 ms.
+void enteringHome(benchmark::State& state) {
+    Game game;
+    f64 longest = 0;
+    for (auto _ : state) {
+        longest = std::max(longest, game.longestFrame([&] { game.enterHome(); }));
+        state.PauseTiming();
+        game.leaveHome();
+        state.ResumeTiming();
+    }
+    state.counters["longest ms"] = longest;
+}
+BENCHMARK(enteringHome)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond)->Iterations(3);
+
+void openingAWindow(benchmark::State& state) {
+    Game game;
+    game.longestFrame([&] { game.enterHome(); });
+    f64 longest = 0;
+    for (auto _ : state) {
+        longest = std::max(longest, game.longestFrame([] {
+            CWindowManager::getInstance().openWindow(WindowId::UI_SYSTEM_SET);
+        }));
+        CWindowManager::getInstance().closeWindow(WindowId::UI_SYSTEM_SET);
+    }
+    state.counters["longest ms"] = longest;
+}
+BENCHMARK(openingAWindow)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond)->Iterations(3);
+
+}  // namespace
+}  // namespace kv
+
+BENCHMARK_MAIN();
