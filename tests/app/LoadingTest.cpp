@@ -31,7 +31,6 @@ TEST(PreloaderTest, ShowsHowFarItIsAndEntersTheWorld) {
     GameRun run;
     run.start();
     ASSERT_TRUE(run.untilShown("GameView"));
-    run.tap("btnClose");  // until there is a login screen
     FakeLink link;
     makeBattleLoadCommon = [] { return std::make_unique<CommonList>(); };
     GameTool::pickCharAndLogin("uuid");
