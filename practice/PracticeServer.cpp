@@ -9,6 +9,24 @@ namespace {
 constexpr u32 FIRST_ACCOUNT_ID = 10001;
 }
 
+std::vector<PracticeServer::Region> PracticeServer::practiceRegions(std::string_view language) {
+    using namespace AUTH_RESULT;
+    constexpr i64 TWO_HOURS = 7200;
+    const bool isVietnamese = language == "vi_VN";
+    const auto name = [=](const char* chinese, const char* vietnamese) {
+        return std::string(isVietnamese ? vietnamese : chinese);
+    };
+    return {
+        {1, name("黎明港", "Cảng Bình Minh")},
+        {2, name("铁砧山", "Núi Đe Sắt"), true},
+        {3, name("满员要塞", "Pháo đài đã đầy"), false, LoginFail{.m_reason = AUTH_RESULT_SVRFULL}},
+        {4, name("维护船坞", "Xưởng đang bảo trì"), false,
+         LoginFail{.m_reason = AUTH_RESULT_MAINTENANCE,
+                   .m_uOpenTime = u32(clock().date() / 1000 + TWO_HOURS)}},
+        {5, name("封存仓库", "Kho đã niêm phong"), false, LoginFail{.m_reason = AUTH_RESULT_ACCOUNT_CLOSED}},
+    };
+}
+
 PracticeServer::PracticeServer(const Options& options) : m_options(options), m_http(options.httpPort) {
     const auto listen = [this](PracticeLink::Role role, u16 port) {
         m_listeners[role] = std::make_unique<TcpListener>(

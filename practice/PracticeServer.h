@@ -21,6 +21,16 @@ namespace kv {
 /// answers is in answers/, a file for each feature; Answers.cpp lists them.
 class PracticeServer {
 public:
+    /// A part of the world with its own players, which the client chooses from a list before it logs in.
+    struct Region {
+        u32 id;
+        std::string name;
+        bool isNew = false;
+        std::optional<LoginFail> refusal = {};  ///< what everybody hears who wants in
+    };
+    /// Two to play in, and one for each reason to be refused.
+    static std::vector<Region> practiceRegions(std::string_view language = "zh_CN");
+
     struct Options {
         // 0 is any free port.
         u16 loginPort = 0, gatePort = 0, chatPort = 0, httpPort = 0;
@@ -31,6 +41,8 @@ public:
         std::string newestVersion = "1.0.0";  ///< of the application
         std::string resources;                ///< the folder of resource packs
         bool hidesLastUpdate = false;         ///< of the resources: who installs now sees it come later
+
+        std::vector<Region> regions = practiceRegions();
 
         // What to refuse, to see how the client takes it.
         bool refusesVersion = false;

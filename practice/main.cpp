@@ -21,6 +21,8 @@ constexpr const char* USAGE =
 Plays the game's servers on this machine until it is interrupted. A port that is not given is any free one.
 --package: the game's application package, for prices, levels and rewards. --plain turns the cipher off.
 Who installs the old resources gets an update from a server without this option.
+--refuse-version turns every client away as too old. Some regions of the server list refuse everybody, each for another
+reason. Commands for the game's debug console: levelup, power NUMBER, tip ID, lost.
 )";
 
 std::atomic<bool> isInterrupted = false;
@@ -36,6 +38,10 @@ bool readOptions(std::span<char*> words, PracticeServer::Options& options, std::
         const std::string_view word = words[i];
         if (word == "--plain") {
             options.cipher = CryptFactory::CRYPT_NONE;
+            continue;
+        }
+        if (word == "--refuse-version") {
+            options.refusesVersion = true;
             continue;
         }
         if (word == "--old-resources") {
@@ -75,6 +81,7 @@ int run(std::span<char*> words) {
         return 2;
     }
     if (!package.empty()) loadTables(package);
+    options.regions = PracticeServer::practiceRegions(options.language);
     PracticeServer server(options);
     const u16 login = server.port(PracticeLink::Role::LOGIN), gate = server.port(PracticeLink::Role::GATE),
               chat = server.port(PracticeLink::Role::CHAT), http = server.http().port();

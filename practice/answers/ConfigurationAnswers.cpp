@@ -26,11 +26,12 @@ std::string serverConfiguration(PracticeServer& server) {
 }
 
 std::string serverList(PracticeServer& server) {
-    return fmt::format(
-        "<root><client><regions><servers>"
-        R"(<server ip="127.0.0.1" port="{}" name="练习场" sid="1" isNew="1"/>)"
-        "</servers></regions></client></root>\n",
-        server.port(PracticeLink::Role::LOGIN));
+    std::string rows;
+    for (const PracticeServer::Region& region : server.options().regions)
+        rows +=
+            fmt::format(R"(<server ip="127.0.0.1" port="{}" name="{}" sid="{}" isNew="{}"/>)",
+                        server.port(PracticeLink::Role::LOGIN), region.name, region.id, int(region.isNew));
+    return "<root><client><regions><servers>" + rows + "</servers></regions></client></root>\n";
 }
 
 /// Nothing when the list in the folder holds.

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <random>
 
 #include "practice/Answers.h"
@@ -23,17 +24,21 @@ void answerPing(PracticeLink& link) {
     });
 }
 
-void refuse(PracticeLink& link, i32 reason) {
-    link.send(LoginFail{.m_reason = reason});
+/// Who doesn't know any region yet gets the first one.
+const PracticeServer::Region& regionOf(const PracticeServer::Options& options, u32 id) {
+    const auto region = std::ranges::find(options.regions, id, &PracticeServer::Region::id);
+    return region == options.regions.end() ? options.regions.front() : *region;
 }
 
-void letIn(PracticeLink& link, PracticePlayer& player) {
+void letIn(PracticeLink& link, PracticePlayer& player, u32 regionId = 0) {
     PracticeServer& server = link.server();
     if (server.options().refusesLogin) return link.send(*server.options().refusesLogin);
+    const PracticeServer::Region& region = regionOf(server.options(), regionId);
+    if (region.refusal) return link.send(*region.refusal);
     player.session = std::random_device()() | 1;  // 0 is nobody's
     link.send(LoginOk{.m_sessionkey = player.session, .m_nAcctId = player.accountId, .m_token = "practice"});
-    link.send(RegionServerList{.m_regions = {{.region_id = 1,
-                                              .region_name = "练习场",
+    link.send(RegionServerList{.m_regions = {{.region_id = region.id,
+                                              .region_name = region.name,
                                               .gate_realm = THIS_MACHINE,
                                               .gate_port = server.port(PracticeLink::Role::GATE),
                                               .comm_realm = THIS_MACHINE,
@@ -46,12 +51,15 @@ void answerLogin(PracticeLink& link) {
         PracticePlayer* player = link.server().findPlayer(request.m_name);
         if (!player) player = &link.server().addPlayer(request.m_name, request.m_passwd);
         if (player->password != request.m_passwd)
-            return refuse(link, AUTH_RESULT::AUTH_RESULT_NAME_PASSWORD_ERROR);
-        letIn(link, *player);
+            return link.send(LoginFail{.m_reason = AUTH_RESULT::AUTH_RESULT_NAME_PASSWORD_ERROR});
+        letIn(link, *player, request.m_clientSid);
     });
     link.on<RequestCreateAcct>([&link](const RequestCreateAcct& request) {
+        const bool isVietnamese = link.server().options().language == "vi_VN";
         if (link.server().findPlayer(request.m_name))
-            return refuse(link, AUTH_RESULT::AUTH_RESULT_CREATE_ERR);
+            return link.send(
+                LoginFail{.m_reason = AUTH_RESULT::AUTH_RESULT_UNKNOWN,  // the client shows the text as it is
+                          .m_errMsg = isVietnamese ? "Tài khoản này đã được đăng ký" : "该账号已被注册"});
         letIn(link, link.server().addPlayer(request.m_name, request.m_passwd));
     });
 }

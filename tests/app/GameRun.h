@@ -27,7 +27,9 @@ public:
     GameRun() : GameRun(Options()) {}
     explicit GameRun(const Options& options)
         : Drive(options.width, options.height),
-          server({.language = options.language, .resources = KV_SOURCE_DIR "/build/server"}) {
+          server({.language = options.language,
+                  .resources = KV_SOURCE_DIR "/build/server",
+                  .regions = PracticeServer::practiceRegions(options.language)}) {
         DeviceFacts& facts = device().facts;
         facts.isDevelopment = options.isDevelopment;
         facts.packageFolder = packageFor(server.http().address("/"));

@@ -68,7 +68,7 @@ TEST_F(PracticeServerTest, RefusesWrongPasswordsTakenNamesAndWhatItIsToldTo) {
     };
     login.ask<LoginOk>(RequestAuthLogin{.m_name = "Mei", .m_passwd = "secret"});
     EXPECT_EQ(reason(RequestAuthLogin{.m_name = "Mei", .m_passwd = "guess"}), 101);
-    EXPECT_EQ(reason(RequestCreateAcct{.m_name = "Mei", .m_passwd = "secret"}), 105);
+    EXPECT_EQ(reason(RequestCreateAcct{.m_name = "Mei", .m_passwd = "secret"}), 0);  // the text tells
     server.options().refusesLogin = LoginFail{.m_reason = 10, .m_uOpenTime = 1'700'000'000};
     EXPECT_EQ(reason(RequestAuthLogin{.m_name = "Mei", .m_passwd = "secret"}), 10);
     server.options().refusesVersion = true;

@@ -49,6 +49,7 @@ void ComLogoView::loadMovie() {
 void ComLogoView::playMovie(const std::shared_ptr<const Animation>& animation) {
     const f64 scale = std::min(GlobalData::stageWidth / MOVIE_WIDTH, GlobalData::stageHeight / MOVIE_HEIGHT);
     m_movie = std::make_shared<Clip>(animation);
+    m_movie->setName("movie");
     m_movie->setScale(scale);
     m_movie->setPosition(int((GlobalData::stageWidth - MOVIE_WIDTH * scale) / 2),
                          int((GlobalData::stageHeight - MOVIE_HEIGHT * scale) / 2));
@@ -69,6 +70,7 @@ void ComLogoView::playMovie(const std::shared_ptr<const Animation>& animation) {
 void ComLogoView::showSkipTip() {
     constexpr int FROM_RIGHT = 150, TOP = 30;
     m_skipTip = std::make_shared<C2DAnimClip>();
+    m_skipTip->setName("skipTip");
     m_skipTip->setSingleFrameType(true);
     m_skipTip->setPosition(GlobalData::stageWidth - FROM_RIGHT, TOP);
     m_skipTip->loadAndStop(ResPath::ANIM_SKIP_TIP);

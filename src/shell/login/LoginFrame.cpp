@@ -79,6 +79,7 @@ LoginFrame::LoginFrame() : Layout(1920, 1080) {
               part<C2DImage>(ui("public/input.png")).at(FIELD_LEFT, 76).sized(356, FIELD_HEIGHT),
               part<TextLabel>()
                   .as(NAMED(lblSelectedSvr))
+                  .touch(Touch::ALL)
                   .at(FIELD_LEFT + 24, 76)
                   .sized(308, FIELD_HEIGHT)
                   .set(&Label::setFontSize, 34)

@@ -74,6 +74,11 @@ void GateManager::handleEntry() {
         [](const CharPickApprovedMessage& answer) { GameTool::pickCharAndLogin(answer.m_charUuid); });
     m_handlers += NetMsg::on<WorldEnterConfirm>(
         [](const WorldEnterConfirm& answer) { CharModel::getInstance().charOid = answer.m_account_oid; });
+    // The loading screen would wait for ever.
+    m_handlers += NetMsg::on<WorldEnterRejected>([] {
+        GameTool::clearModelAndDisconnect();
+        Send::sendMessage(MsgType::DISCONNECT_GATE, GameText::LOGIN_TEXT3);
+    });
     m_handlers += NetMsg::on<WorldEnterTrackConfirm>([] { Send::sendMessage(MsgType::ENTER_WORLD_TRACK); });
 }
 

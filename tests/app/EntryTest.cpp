@@ -1,0 +1,272 @@
+#include <gtest/gtest.h>
+
+#include "app/GameRun.h"
+#include "core/AccountLsoManager.h"
+#include "core/GameText.h"
+#include "player/CharModel.h"
+#include "player/TankInstanceModel.h"
+#include "practice/answers/Commander.h"
+#include "shell/LoginModel.h"
+#include "shell/login/LoginFrame.h"
+
+namespace kv {
+namespace {
+
+/// The player's way into the game, with all that can stand in it. Client and servers talk over real sockets.
+class Entry : public testing::Test {
+protected:
+    void start() {
+        run.start();
+        ASSERT_TRUE(run.untilLogin());
+    }
+    void write(const char* field, const std::string& text) {
+        const auto input = run.find<InputField>(field);
+        input->setText("");
+        run.tap(*input);
+        run.type(text);
+    }
+    void login(const std::string& name, const std::string& password) {
+        write("txtAccount", name);
+        write("txtPassword", password);
+        run.tap("btnEnterGame");
+    }
+    void chooseServer(int row) {
+        run.tap("btnSelectServer");
+        run.tap(*run.find<List>("lstServerList")->row(row));
+        ASSERT_FALSE(run.shows("lstServerList"));
+    }
+    void createCommander(const std::string& name) {
+        ASSERT_TRUE(run.untilState(GameState::CREATE_CHAR));
+        write("txtCharName", name);
+        run.tap("btnCreateChar");
+    }
+    /// Waits for a box, reads it, and confirms it. There is nothing else to do then.
+    std::string readBox() {
+        if (!run.until([&] { return run.shows("txtContent") && !run.shows("WaittingFrame"); }))
+            return "no box";
+        const std::string text = run.text("txtContent");
+        run.tap("btnConfirm");
+        EXPECT_FALSE(run.shows("txtContent")) << text;
+        return text;
+    }
+    PracticePlayer& player() { return *run.server.players().back(); }
+    void breakGateLink() {
+        const auto link = player().gate.lock();
+        ASSERT_TRUE(link);
+        link->close();
+    }
+
+    GameRun run;
+};
+
+TEST_F(Entry, EveryRefusalSaysWhyAndTheNextTryWorks) {
+    start();
+    run.tap("btnEnterGame");
+    EXPECT_EQ(readBox(), GameText::TIP_89);
+
+    run.server.addPlayer("mei", "right");
+    login("mei", "wrong");
+    EXPECT_EQ(readBox(), GameText::LF_TXT01);
+    write("txtPassword", "right");
+    for (const auto& [row, text] :
+         {std::pair(2, GameText::LF_TXT02), {3, GameText::LF_TXT11}, {4, GameText::LF_TXT07}}) {
+        chooseServer(row);
+        run.tap("btnEnterGame");
+        EXPECT_EQ(readBox().substr(0, text.size()), text);
+    }
+    chooseServer(1);
+    run.server.options().refusesVersion = true;
+    run.tap("btnEnterGame");
+    EXPECT_EQ(readBox(), GameText::LOGIN_TEXT2);
+
+    run.server.options().refusesVersion = false;
+    run.tap("txtPassword");
+    run.press(Key::ENTER);
+    EXPECT_TRUE(run.untilState(GameState::CREATE_CHAR));
+    EXPECT_EQ(LoginModel::getInstance().regionId, 2);
+}
+
+TEST_F(Entry, ALostConnectionLeadsBackToTheLoginFromEveryScreen) {
+    start();
+    login("mei", "secret");
+    ASSERT_TRUE(run.untilState(GameState::CREATE_CHAR));
+    breakGateLink();
+    EXPECT_EQ(readBox(), GameText::SYS_1);
+    ASSERT_TRUE(run.untilLogin());
+    EXPECT_EQ(run.find<InputField>("txtAccount")->text(), "mei");
+
+    login("mei", "secret");
+    createCommander("美美");
+    ASSERT_TRUE(run.untilState(GameState::GAME_RES_PRELOAD));
+    breakGateLink();
+    EXPECT_EQ(readBox(), GameText::SYS_1);
+    ASSERT_TRUE(run.untilLogin());
+
+    login("mei", "secret");
+    ASSERT_TRUE(run.untilState(GameState::CHAR_LIST));
+    run.shoot("entry-characters");
+    breakGateLink();
+    EXPECT_EQ(readBox(), GameText::SYS_1);
+    ASSERT_TRUE(run.untilLogin());
+
+    login("mei", "secret");
+    ASSERT_TRUE(run.untilState(GameState::CHAR_LIST));
+    run.tap("btnLogin");
+    ASSERT_TRUE(run.untilState(GameState::MAIN));
+    breakGateLink();
+    EXPECT_EQ(readBox(), GameText::SYS_1);
+    EXPECT_TRUE(run.untilLogin());
+}
+
+TEST_F(Entry, AnotherAccountFindsNothingOfTheFirstOne) {
+    start();
+    run.tap("btnGuestLogin");
+    run.tap("btnConfirm");
+    createCommander("新兵");
+    ASSERT_TRUE(run.untilState(GameState::MAIN));
+    EXPECT_EQ(CharModel::getInstance().level, 1U);
+    const std::string guest = player().name;
+    EXPECT_EQ(guest, AccountLsoManager(AccountLsoManager::LOGIN_SERVER).uuid());
+    breakGateLink();
+    readBox();
+    ASSERT_TRUE(run.untilLogin());
+    EXPECT_EQ(run.find<InputField>("txtAccount")->text(), "");
+
+    login("rich", "secret");
+    createCommander("富豪");
+    ASSERT_TRUE(run.untilState(GameState::MAIN));
+    EXPECT_EQ(CharModel::getInstance().charName, "富豪");
+    EXPECT_EQ(CharModel::getInstance().level, 32U);
+    EXPECT_EQ(TankInstanceModel::getInstance().getTankList().size(), 5U);
+    breakGateLink();
+    readBox();
+    ASSERT_TRUE(run.untilLogin());
+
+    run.tap("btnGuestLogin");
+    run.tap("btnConfirm");
+    ASSERT_TRUE(run.untilState(GameState::CHAR_LIST));
+    run.tap("btnLogin");
+    ASSERT_TRUE(run.untilState(GameState::MAIN));
+    EXPECT_EQ(CharModel::getInstance().charName, "新兵");
+    EXPECT_EQ(TankInstanceModel::getInstance().getTankList().size(), 1U);
+}
+
+TEST_F(Entry, AnAccountThatPlaysElsewhereIsToldSo) {
+    start();
+    login("mei", "secret");
+    ASSERT_TRUE(run.untilState(GameState::CREATE_CHAR));
+    player().tell(CloseSessionConfirm{.m_reason = AUTH_SESSION_RESULT::SR_ANOTHER_LOGIN});
+    breakGateLink();
+    // One box lies over the other.
+    ASSERT_TRUE(
+        run.until([&] { return run.shows("txtContent") && run.text("txtContent") == GameText::SYS_1; }));
+    run.tap("btnConfirm");
+    EXPECT_EQ(readBox(), GameText::SYS_6);
+    EXPECT_TRUE(run.untilLogin());
+}
+
+TEST_F(Entry, AWorldThatRefusesTheCommanderLeadsBackToTheLogin) {
+    start();
+    login("mei", "secret");
+    createCommander("美美");
+    ASSERT_TRUE(run.untilState(GameState::GAME_RES_PRELOAD));
+    player().part<Commander>().character.charUuid = "somebody else";
+    EXPECT_EQ(readBox(), GameText::LOGIN_TEXT3);
+    EXPECT_TRUE(run.untilLogin());
+}
+
+TEST_F(Entry, ASilentLoginServerEndsInATip) {
+    start();
+    LoginModel::getInstance().serverPort = 1;  // nobody is there
+    login("mei", "secret");
+    run.step(40'500);
+    EXPECT_EQ(readBox(), GameText::LOGIN_TEXT4);
+    chooseServer(0);
+    run.tap("btnEnterGame");
+    EXPECT_TRUE(run.untilState(GameState::CREATE_CHAR));
+}
+
+TEST_F(Entry, WithoutTheServerListThePlayerTriesAgain) {
+    std::optional<std::string> file;
+    run.start();
+    run.server.http().serve("/serverList.cub", [&](auto&) { return file; });
+    EXPECT_EQ(readBox(), GameText::LOGIN_TEXT17);
+    file = "<a><b>";
+    EXPECT_EQ(readBox(), GameText::LOGIN_TEXT17);
+    file =
+        "<a><b><c><d><x ip='127.0.0.1' name='一' sid='7' isNew='true'/>text<y name='二' sid='8' "
+        "isNew='1'/></d></c></b></a>";
+    ASSERT_TRUE(run.until([&] { return run.text("lblSelectedSvr") == "一"; }));
+    run.tap("lblSelectedSvr");
+    const auto list = run.find<List>("lstServerList");
+    ASSERT_EQ(list->itemCount(), 2);
+    const auto isNew = [&](int row) {
+        return std::static_pointer_cast<ServerItemRenderer>(list->row(row))->lblNew->isVisible();
+    };
+    EXPECT_FALSE(isNew(0));
+    EXPECT_TRUE(isNew(1));
+    run.tap(*list->row(1));
+
+    // The choice is remembered.
+    run.tap("btnRegister");
+    run.tap("btnBack");
+    ASSERT_TRUE(run.untilLogin());
+    EXPECT_EQ(run.text("lblSelectedSvr"), "二");
+    EXPECT_EQ(LoginModel::getInstance().regionId, 8);
+}
+
+TEST_F(Entry, RegistrationTestsWhatIsWrittenAndGoesOnIntoTheGame) {
+    start();
+    run.server.addPlayer("taken", "secret");
+    run.tap("btnRegister");
+    struct Case {
+        std::string name, password, again, tip;
+    };
+    for (const Case& each :
+         {Case{"mei", "", "", GameText::TIP_388}, Case{"mei", "12345", "12346", GameText::TIP_394},
+          Case{"mei", "123456", "", GameText::TIP_394}, Case{"mei", "12345", "12345", GameText::TIP_415},
+          Case{"taken", "123456", "123456", "该账号已被注册"}}) {
+        write("txtAccount", each.name);
+        write("txtPassword", each.password);
+        write("txtPassword0", each.again);
+        run.tap("btnRegister");
+        EXPECT_EQ(readBox(), each.tip);
+    }
+    write("txtAccount", "mei");
+    run.tap("btnRegister");
+    EXPECT_TRUE(run.untilState(GameState::CREATE_CHAR));
+    EXPECT_EQ(player().password, "123456");
+}
+
+TEST_F(Entry, TheServerJudgesTheNameOfACommander) {
+    run.server.addPlayer("first", "x").part<Commander>().character.name = "老兵";
+    start();
+    login("mei", "secret");
+    ASSERT_TRUE(run.untilState(GameState::CREATE_CHAR));
+    const auto information = [&] {
+        run.tap("btnCreateChar");
+        EXPECT_TRUE(run.until([&] { return !run.shows("WaittingFrame"); }));
+        return run.text("txtInfomation");
+    };
+    EXPECT_EQ(information(), GameText::CHAR_CREATE_TEXT1);
+    write("txtCharName", "老兵");
+    EXPECT_EQ(information(), GameText::LOGIN_TEXT7);
+    run.shoot("entry-name-taken");
+    write("txtCharName", "老 兵");
+    EXPECT_EQ(information(), GameText::LOGIN_TEXT6);
+    Send::sendMessage(MsgType::CREATE_CHAR_FAIL, 8);
+    EXPECT_EQ(run.text("txtInfomation"), GameText::LOGIN_TEXT5 + "8");
+
+    // The last tap meets a figure that is chosen already.
+    run.tap("imgGirl");
+    run.tap("imgBtnBoyUnSelect");
+    run.step(400);
+    run.tap("imgBoySelect");
+    write("txtCharName", "美美");
+    run.tap("btnCreateChar");
+    ASSERT_TRUE(run.untilState(GameState::MAIN));
+    EXPECT_EQ(player().part<Commander>().character.sexes, 1U);
+}
+
+}  // namespace
+}  // namespace kv
