@@ -42,7 +42,7 @@ void CharItemRenderer::selectionChanged() {
 CharListFrame::CharListFrame() : Layout(1920, 1080) {
     build({
         part<StageBackground>(ui("createchar/background.png")),
-        part<Node>().sized(1000, 800).centred().with({
+        part<Node>().sized(1000, 660).centred().with({
             part<DialogBackground>(dialog3).filling(),
             part<DialogTitle>(GameText::CHAR_LIST_TITLE),
             part<C2DImage>(ui("public/inset.png"))
