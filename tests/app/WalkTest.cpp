@@ -13,6 +13,23 @@ void walk(const GameRun::Options& options) {
     };
 
     run.start();
+    if (!options.isDevelopment) {
+        ASSERT_TRUE(run.untilShown(options.language == "vi_VN" ? "btnStart" : "btnResMode"));
+        shoot("quality");
+        if (run.shows("btnResMode")) {
+            run.tap("rbtnFHD");
+            run.tap("btnResMode");
+        }
+        ASSERT_TRUE(run.untilShown("btnStart"));
+        shoot("packs");
+        run.tap("btnStart");
+        ASSERT_TRUE(run.untilShown("btnEnterGame"));
+        shoot("downloaded");
+        run.tap("btnEnterGame");
+        ASSERT_TRUE(run.untilState(GameState::COM_LOGO));
+        run.step(1500);
+        run.picture("walk-logo");
+    }
     ASSERT_TRUE(run.untilLogin());
     shoot("login");
     run.tap("btnRegister");
@@ -42,6 +59,12 @@ TEST(WalkTest, InChinese) {
 }
 TEST(WalkTest, InVietnamese) {
     walk({.language = "vi_VN"});
+}
+TEST(WalkTest, FromAnEmptyFolder) {
+    walk({.isDevelopment = false});
+}
+TEST(WalkTest, FromAnEmptyFolderInVietnameseOnASmallWindow) {
+    walk({.isDevelopment = false, .language = "vi_VN", .width = 960, .height = 540});
 }
 
 }  // namespace
