@@ -28,7 +28,7 @@ void SoundTool::playMusic(const std::string& path, double volume) {
     if (path.empty() || (all.music.isPlaying() && path == all.musicPath)) return;
     all.musicPath = path;
     all.musicVolume = volume;
-    if (SystemSetModel::getInstance().isMusicOn()) beginMusic();
+    if (SystemSetModel::getInstance().isMusicOn() && !all.isMusicPaused) beginMusic();
 }
 
 void SoundTool::beginMusic() {
@@ -38,10 +38,12 @@ void SoundTool::beginMusic() {
 }
 
 void SoundTool::continuePlayMusic() {
+    sounds().isMusicPaused = false;
     if (SystemSetModel::getInstance().isMusicOn() && !sounds().musicPath.empty()) beginMusic();
 }
 
 void SoundTool::pauseMusic() {
+    sounds().isMusicPaused = true;
     sounds().music.pause();
 }
 
@@ -106,6 +108,7 @@ void SoundTool::stopEffectMusic() {
     SystemSetModel::getInstance().setIsSoundEffectOn(false, false);
     all.effects.clear();
     muteLoopSoundEffect(true);
+    GameSoundTool::instance().mute(true);
 }
 
 void SoundTool::startEffectMusic() {

@@ -20,9 +20,10 @@ public:
     /// Fades a piece in, which then goes on for ever. The one that plays already just goes on. While music is
     /// off the piece is only remembered.
     static void playMusic(const std::string& path, double volume = MUSIC_VOL);
+    /// Until it is continued, another piece is only remembered, too.
+    static void pauseMusic();
     /// Begins the present piece anew.
     static void continuePlayMusic();
-    static void pauseMusic();
     /// Forgets the piece, too.
     static void stopMusic();
     /// Plays on in silence.
@@ -53,7 +54,7 @@ private:
         SoundPlayer music;
         std::string musicPath;
         double musicVolume = MUSIC_VOL;
-        bool isMusicMuted = false;
+        bool isMusicPaused = false, isMusicMuted = false;
 
         std::list<std::shared_ptr<Effect>> effects;
         std::map<u32, SoundPlayer> loops;

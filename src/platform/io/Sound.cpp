@@ -120,6 +120,10 @@ struct SoundPlayer::Playing {
     int channel() const {
         return usedChannel >= 0 && Mix_GetChunk(usedChannel) == pcm.get() ? usedChannel : -1;
     }
+    void setVolume(double volume) {
+        how.volume = volume;
+        if (channel() >= 0) Mixer::setVolume(channel(), volume);
+    }
     i64 played() const { return playedBefore + (isPaused || !pcm ? 0 : clock().now() - startedAt); }
 };
 
@@ -212,8 +216,8 @@ double SoundPlayer::pan() const {
 
 void SoundPlayer::setVolume(double volume) {
     if (!m_playing) return;
-    m_playing->how.volume = volume;
-    if (m_playing->channel() >= 0) Mixer::setVolume(m_playing->channel(), volume);
+    m_playing->fading.end();
+    m_playing->setVolume(volume);
 }
 
 void SoundPlayer::setPan(double pan) {
@@ -226,7 +230,8 @@ void SoundPlayer::fadeTo(double volume, i64 milliseconds) {
     if (!m_playing) return;
     const Pace pace{static_cast<double>(milliseconds) / 1000, Ease::LINEAR};
     m_playing->fading =
-        kv::play(change(m_playing->how.volume, volume, pace, [this](double now) { setVolume(now); }));
+        kv::play(change(m_playing->how.volume, volume, pace,
+                        [playing = m_playing.get()](double now) { playing->setVolume(now); }));
 }
 
 }  // namespace kv

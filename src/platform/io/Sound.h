@@ -38,7 +38,7 @@ public:
     i64 position() const;    ///< milliseconds into the present round
     double volume() const;   ///< like the pan, 0 while there is no sound
     double pan() const;
-    void setVolume(double volume);
+    void setVolume(double volume);  ///< ends a fade
     void setPan(double pan);
     /// Moves the volume there evenly, from where it is now.
     void fadeTo(double volume, i64 milliseconds);
