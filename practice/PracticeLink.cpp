@@ -33,6 +33,8 @@ void PracticeLink::receive(std::span<const u8> bytes) {
             return close();
         }
         const u16 type = packetType(next.packet);
+        if (type == m_server.options().hangsUpAt) return close();
+        if (type == m_server.options().ignores) continue;
         if (!m_handlers.handle(type, packetBody(next.packet))) logLine("Nobody answers message {}", type);
     }
 }

@@ -47,6 +47,8 @@ public:
         // What to refuse, to see how the client takes it.
         bool refusesVersion = false;
         std::optional<LoginFail> refusesLogin;
+        // Messages, by their types, that make it hang up, or that it leaves without an answer.
+        std::optional<u16> hangsUpAt, ignores;
     };
 
     PracticeServer() : PracticeServer(Options()) {}

@@ -6,6 +6,7 @@
 #include "platform/base/Turn.h"
 #include "player/CharManager.h"
 #include "player/ItemManager.h"
+#include "shell/LoginModel.h"
 #include "shell/session/PingManager.h"
 
 namespace kv {
@@ -24,6 +25,7 @@ GameManager::GameManager(Node& rootView) : m_keyboard(rootView) {
     m_bus += Send::getMessage(MsgType::LOGIN_REQUEST, [this] { m_login->login(LoginManager::SERVER_LOGIN); });
     m_bus +=
         Send::getMessage(MsgType::REGISTE_REQUEST, [this] { m_login->login(LoginManager::SERVER_REGIST); });
+    m_bus += Send::getMessage(MsgType::ENTER_WORLD_TRACK, [this] { connectChat(); });
     m_bus += Send::getMessage(MsgType::DISCONNECT_ALL_SERVER, [this] {
         releaseSession();
         makeSession();
@@ -40,6 +42,13 @@ void GameManager::makeSession() {
     m_gate = std::make_shared<GateManager>(sessionManagers());
 }
 
+void GameManager::connectChat() {
+    if (m_chat) return;
+    m_chat.emplace();
+    const LoginModel& login = LoginModel::getInstance();
+    m_chat->connect(login.chatHost, login.chatPort, login.sessionKey);
+}
+
 /// Often from inside one of the session's own handlers.
 void GameManager::releaseSession() {
     m_login->release();
@@ -47,6 +56,7 @@ void GameManager::releaseSession() {
     keepForThisTurn(m_login);
     keepForThisTurn(m_gate);
     NetMsg::connect = nullptr;
+    m_chat.reset();
 }
 
 }  // namespace kv

@@ -1,11 +1,13 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "shell/SoundManager.h"
 #include "shell/console/KeyboardManager.h"
 #include "shell/session/GateManager.h"
 #include "shell/session/LoginManager.h"
+#include "social/chat/ChatServerProxy.h"
 
 namespace kv {
 
@@ -18,10 +20,12 @@ public:
 
 private:
     void makeSession();
+    void connectChat();
     void releaseSession();
 
     std::shared_ptr<LoginManager> m_login;
     std::shared_ptr<GateManager> m_gate;
+    std::optional<ChatServerProxy> m_chat;  ///< while the player is in the world
     SoundManager m_soundManager;
     KeyboardManager m_keyboard;
     Subscriptions m_bus;

@@ -33,7 +33,6 @@ private:
     void loadConfiguration();
     void loadChannel();
     void loadCatalogues();
-    void checkVersion();
     void startGame();
     void showUpdate();
     /// There is no way on: the player can only leave.

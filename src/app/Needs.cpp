@@ -2,6 +2,7 @@
 
 #include "app/tables/GameTables.h"
 #include "battle/tables/MapTables.h"
+#include "core/GameModel.h"
 #include "core/GlobalData.h"
 #include "core/MessageBoxes.h"
 #include "core/ResPath.h"
@@ -61,6 +62,10 @@ void fillShell() {
     needs.resets = {
         [] { CharModel::getInstance().reset(); },
         [] { PackageItemModel::getInstance().reset(); },
+        [] {
+            GameModel::getInstance().setPairing(false);
+            GameModel::getInstance().lastLocateMapId = 0;
+        },
     };
 }
 

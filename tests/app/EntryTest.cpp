@@ -6,7 +6,10 @@
 #include "player/CharModel.h"
 #include "player/TankInstanceModel.h"
 #include "practice/answers/Commander.h"
+#include "protocol/ChatMessages.h"
+#include "protocol/ProgressCodes.h"
 #include "shell/LoginModel.h"
+#include "shell/console/ConsoleModel.h"
 #include "shell/login/LoginFrame.h"
 
 namespace kv {
@@ -114,6 +117,104 @@ TEST_F(Entry, ALostConnectionLeadsBackToTheLoginFromEveryScreen) {
     run.tap("btnLogin");
     ASSERT_TRUE(run.untilState(GameState::MAIN));
     breakGateLink();
+    EXPECT_EQ(readBox(), GameText::SYS_1);
+    EXPECT_TRUE(run.untilLogin());
+}
+
+TEST_F(Entry, AServerThatHangsUpAtAnyStepIsNoDeadEnd) {
+    start();
+    const auto hangUpAt = [this](u16 step) { run.server.options().hangsUpAt = step; };
+    const auto expectLogin = [this](u16 step) {
+        EXPECT_EQ(readBox(), GameText::SYS_1) << step;
+        ASSERT_TRUE(run.untilLogin());
+    };
+    for (const u16 step : {RequestProtocolVersion::THIS_MSG_TYPE, RequestAuthLogin::THIS_MSG_TYPE,
+                           RequestPing::THIS_MSG_TYPE, RequestServerLogin::THIS_MSG_TYPE}) {
+        hangUpAt(step);
+        login("mei", "secret");
+        expectLogin(step);
+    }
+    hangUpAt(RequestCharCreate::THIS_MSG_TYPE);
+    login("mei", "secret");
+    createCommander("美美");
+    expectLogin(RequestCharCreate::THIS_MSG_TYPE);
+
+    hangUpAt(WorldEnterMessage::THIS_MSG_TYPE);
+    login("mei", "secret");
+    createCommander("美美");
+    expectLogin(WorldEnterMessage::THIS_MSG_TYPE);
+
+    run.server.options().hangsUpAt.reset();
+    login("mei", "secret");
+    ASSERT_TRUE(run.untilState(GameState::CHAR_LIST));
+    run.tap("btnLogin");
+    EXPECT_TRUE(run.untilState(GameState::MAIN));
+}
+
+TEST_F(Entry, AServerThatKeepsSilentIsGivenUp) {
+    start();
+    for (const auto& [step, text] : {std::pair(RequestProtocolVersion::THIS_MSG_TYPE, GameText::LOGIN_TEXT4),
+                                     std::pair(RequestServerLogin::THIS_MSG_TYPE, GameText::LOGIN_TEXT20)}) {
+        run.server.options().ignores = step;
+        login("mei", "secret");
+        EXPECT_EQ(readBox(), text);
+    }
+    // Who only waits for the answer to the login is not bothered: it is asked for anew.
+    run.server.options().ignores = RequestAuthLogin::THIS_MSG_TYPE;
+    login("mei", "secret");
+    ASSERT_TRUE(run.until([this] { return run.shows("WaittingFrame"); }));
+    run.step(9000);
+    run.server.options().ignores.reset();
+    EXPECT_TRUE(run.untilState(GameState::CREATE_CHAR));
+}
+
+TEST_F(Entry, TheChatLinkComesBackByItselfUntilTheGameIsLeft) {
+    start();
+    login("mei", "secret");
+    createCommander("美美");
+    ASSERT_TRUE(run.untilState(GameState::MAIN));
+    const auto hasChat = [this] { return !player().chat.expired(); };
+    ASSERT_TRUE(run.until(hasChat));
+    player().chat.lock()->close();
+    run.turn();
+    ASSERT_FALSE(hasChat());
+    run.step(9000);
+    ASSERT_TRUE(run.until(hasChat));
+
+    player().chat.lock()->send(
+        ChatMessage{.m_contents = {.channel = CHAT_CHANNEL::CHANNEL_GM, .sender = "GM", .content = "hello"}});
+    player().chat.lock()->send(
+        SystemBulletinNotify{.m_nPos = BULLETIN_POSITION::BPT_CENTER, .m_szContent = "维护"});
+    EXPECT_EQ(readBox(), "维护");
+    EXPECT_EQ(ConsoleModel::getInstance().consoleText(), "【GM】GM：hello\n");
+
+    breakGateLink();
+    EXPECT_EQ(readBox(), GameText::SYS_1);
+    run.step(11'000);
+    EXPECT_FALSE(hasChat());
+}
+
+TEST_F(Entry, TheServersConsoleSendsNoticesByHand) {
+    start();
+    login("rich", "secret");
+    createCommander("富豪");
+    ASSERT_TRUE(run.untilState(GameState::MAIN));
+    const auto command = [this](const char* text) {
+        run.press(Key::KEYPAD_MINUS);
+        write("txtGm", text);
+        run.tap("btnGm");
+        run.press(Key::KEYPAD_MINUS);
+    };
+    const CharModel& character = CharModel::getInstance();
+    command("levelup");
+    EXPECT_TRUE(run.until([&] { return character.level == 33U; }));
+    readBox();  // the window is not built yet
+    const i32 power = character.milExp;
+    command("power 500");
+    EXPECT_TRUE(run.until([&] { return character.milExp == power + 500; }));
+    command("tip 4");
+    EXPECT_EQ(readBox(), "rich已经不在房间里了");
+    command("lost");
     EXPECT_EQ(readBox(), GameText::SYS_1);
     EXPECT_TRUE(run.untilLogin());
 }

@@ -133,5 +133,16 @@ TEST_F(Session, AServerThatKeepsSilentGetsThreeMoreTriesInAll) {
     EXPECT_EQ(timeouts, 2);
 }
 
+TEST_F(Session, AGateServerThatIsNotThereIsGivenUpWithABox) {
+    LoginModel::getInstance().gateHost = "127.0.0.1";
+    LoginModel::getInstance().gatePort = 1;
+    const GateManager gate({});
+    Send::sendMessage(MsgType::LOGIN_SUCCESS);
+    clock().play(4 * ServerConnector::TIME_NO_RESPONSE - 200);
+    EXPECT_THAT(boxes, ElementsAre());
+    clock().play(400);
+    EXPECT_THAT(boxes, ElementsAre(GameText::LOGIN_TEXT20));
+}
+
 }  // namespace
 }  // namespace kv

@@ -66,7 +66,7 @@ LoginManager::LoginManager() : m_connector(CNetConnection::LOGIN_SERVER, "LoginS
         close();
         Send::sendMessage(MsgType::LOGIN_CONNECT_OVER_TIME);
     };
-    m_connector.lost = [this] { fail(GameText::LOGIN_TEXT3); };
+    m_connector.lost = [this] { fail(GameText::SYS_1); };
 }
 
 void LoginManager::login(Type type) {
@@ -90,14 +90,20 @@ void LoginManager::onConnected() {
     m_handlers +=
         NetMsg::on<RegionServerList>([this](const RegionServerList& answer) { onServerList(answer); });
     NetMsg::send(clientVersion());
+    waitForAnswer();
+}
+
+void LoginManager::waitForAnswer() {
+    m_answerTimeout = clock().after(ANSWER_TIMEOUT, [this] { fail(GameText::LOGIN_TEXT4); });
 }
 
 void LoginManager::request() {
-    m_type == SERVER_LOGIN ? requestLogin() : requestAccount();
-    // A server that keeps silent is asked anew. An account, though, may exist already: there the player
-    // decides.
+    if (m_type == SERVER_REGIST) {
+        requestAccount();
+        return waitForAnswer();  // the account may exist already: the player decides whether to try again
+    }
+    requestLogin();
     m_answerTimeout = clock().after(ANSWER_TIMEOUT, [this] {
-        if (m_type == SERVER_REGIST) return fail(GameText::LOGIN_TEXT4);
         close();
         login(m_type);
     });
@@ -124,7 +130,7 @@ void LoginManager::requestAccount() {
 }
 
 void LoginManager::onLoginOk(const LoginOk& answer) {
-    m_answerTimeout.end();
+    waitForAnswer();  // the region's servers are still to come
     LoginModel& model = LoginModel::getInstance();
     model.sessionKey = answer.m_sessionkey;
     model.platToken = answer.m_token;

@@ -19,6 +19,8 @@ public:
 
 private:
     void onConnected();
+    /// The player hears of a server that keeps silent from now on.
+    void waitForAnswer();
     void request();
     void requestLogin();
     void requestAccount();
