@@ -33,9 +33,8 @@ void SystemSetModel::setIsSoundEffectOn(bool on, bool notify) {
 }
 
 void SystemSetModel::setIsShowSkillEffect(bool show) {
-    const bool changes = show != m_isShowSkillEffect;
+    if (show == m_isShowSkillEffect) return;
     m_isShowSkillEffect = show;
-    if (!changes) return;
     dispatchMsg(SystemSetEvent::SHOW_SKILL_EFFECT_CHANGE);
     write("isShowSkillEffect", show, "显示技能存储LSO错误： ");
 }

@@ -78,6 +78,19 @@ TEST_F(StartTest, DamagedFilesOfThePackageEndInTheSameBox) {
     }
 }
 
+TEST_F(StartTest, WithoutItsTablesTheGameDoesNotBeginButWithoutAVersionFileItDoes) {
+    GameRun run({.isDevelopment = false});
+    run.server.http().serve("/version.com.pellomar.korvenhale.cub", [](auto&) { return "<"; });
+    run.start();
+    EXPECT_TRUE(run.untilShown("GameView"));
+    run.quit();
+    run.server.http().serve("/resources/res/resConfig.cub", [](auto&) { return "<"; });
+    run.start();
+    ASSERT_TRUE(run.untilShown("txtContent"));
+    run.tap("btnConfirm");
+    EXPECT_EQ(watched->quits, 1);
+}
+
 TEST_F(StartTest, ANewerVersionIsTheEndOfTheWay) {
     watched->facts.systemText = "Linux phone";
     GameRun run;
