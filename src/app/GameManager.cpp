@@ -1,5 +1,6 @@
 #include "app/GameManager.h"
 
+#include "battle/BattleFlowManager.h"
 #include "core/OpenedWindowManager.h"
 #include "core/Send.h"
 #include "net/NetMsg.h"
@@ -16,6 +17,7 @@ SessionManagers sessionManagers() {
         [] { return std::make_shared<ItemManager>(); },
         [] { return std::make_shared<CharManager>(); },
         [] { return std::make_shared<PingManager>(); },
+        [] { return std::make_shared<BattleFlowManager>(); },
     };
 }
 

@@ -1,11 +1,14 @@
 #include "app/Needs.h"
 
 #include "app/tables/GameTables.h"
+#include "battle/BattleTool.h"
 #include "battle/tables/MapTables.h"
+#include "campaign/tables/StageTables.h"
 #include "core/GameModel.h"
 #include "core/GlobalData.h"
 #include "core/MessageBoxes.h"
 #include "core/ResPath.h"
+#include "match/RoomModel.h"
 #include "player/CharModel.h"
 #include "player/PackageItemModel.h"
 #include "player/PlayerNeeds.h"
@@ -43,6 +46,9 @@ void fillPlayer() {
     needs.initSettingFlag = [](u32 word) { SystemSetModel::getInstance().initSettingFlag(word); };
     needs.isBlockFunc = [] { return GameTool::isBlockFunc(); };
     needs.checkNeedDownLoad = [](u32 tankId) { return GameTool::checkNeedDownLoad(tankId); };
+    needs.updateCharElo = [](const std::string& uuid, u32 elo) {
+        RoomModel::getInstance().updateCharElo(uuid, elo);
+    };
 }
 
 void fillTheme() {
@@ -59,8 +65,19 @@ void fillShell() {
                ResLocalConfigTool::hasPackRecord(ResourceCheckDefine::EXTEND_PACK);
     };
     needs.getPvpMaps = [] { return idsOf(MapTempletData::getPVPTempletList(BATTLE_MODE::MODE_RANDOM)); };
+    needs.getMapSeats = [](u32 mapId) -> std::optional<MapSeats> {
+        const MapTemplet* map = MapTempletData::getTemplet(mapId);
+        if (!map) return std::nullopt;
+        return MapSeats{map->nRedNum + map->nBlueNum, map->nMinNum};
+    };
+    needs.getCityType = [](u32 mapId) {
+        const CityTemplete* stage = CityTempleteData::getTemplete(mapId);
+        return stage ? stage->nCityType : u32(CITY_TYPE::CITY_TRUNK);
+    };
     needs.resets = {
         [] { CharModel::getInstance().reset(); },
+        [] { BattleTool::releaseBattleModel(); },
+        [] { RoomModel::getInstance().setNoRoomInfo(); },
         [] { PackageItemModel::getInstance().reset(); },
         [] {
             GameModel::getInstance().setPairing(false);

@@ -62,6 +62,10 @@ void GameTool::openPve(u32 cityType) {
     if (const u32 mapId = last ? last : shellNeeds().getLastOpenedMapId(cityType)) locate(window, mapId);
 }
 
+void GameTool::battleBackToPveHandler(u32 mapId) {
+    openPve(shellNeeds().getCityType(mapId));
+}
+
 void GameTool::openIntanceByMapId(u32 mapId) {
     if (!shellNeeds().isMapOpend(mapId)) return tip(GameText::INSTANCE_TEXT_6);
     GameModel::getInstance().lastLocateMapId = mapId;

@@ -16,6 +16,8 @@ struct GameTool : GUITools {
     /// Home, with the campaign's stages open: on the stage of GameModel::lastLocateMapId, else on the last
     /// one that is open.
     static void openPve(u32 cityType = CITY_TYPE::CITY_TRUNK);
+    /// After a battle on this map: home, with the stages of its kind open.
+    static void battleBackToPveHandler(u32 mapId);
     static void openIntanceByMapId(u32 mapId);
     static void openPvp();
     /// A feature opens with this level of the commander. False, and the player is told, below it.

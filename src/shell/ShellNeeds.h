@@ -2,10 +2,12 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "core/CModalWindow.h"
+#include "protocol/BattleCodes.h"
 
 namespace kv {
 
@@ -35,6 +37,11 @@ public:
     virtual void locateMap(u32 mapId) = 0;
 };
 
+/// Players of both camps that a map has room for, and the fewest that a battle needs.
+struct MapSeats {
+    u32 all = 0, fewest = 0;
+};
+
 /// What the shell shows and asks for, and what stands above it. The application fills it in when it starts;
 /// what is missing (a feature that is not built yet) is left out, and nobody asks about it.
 struct ShellNeeds {
@@ -42,8 +49,12 @@ struct ShellNeeds {
     /// False: the map belongs to the extension pack, which isn't installed.
     std::function<bool(u32 mapId)> checkIsDownLoad = [](u32) { return true; };
     std::function<std::vector<u32>()> getPvpMaps = [] { return std::vector<u32>(); };
+    /// Nothing for an unknown map.
+    std::function<std::optional<MapSeats>(u32 mapId)> getMapSeats = [](u32) { return std::nullopt; };
     /// The player has got as far as this stage of the campaign.
     std::function<bool(u32 mapId)> isMapOpend = [](u32) { return false; };
+    /// The CITY_TYPE of a stage; the main line's for a map that is no stage.
+    std::function<u32(u32 mapId)> getCityType = [](u32) { return CITY_TYPE::CITY_TRUNK; };
     /// The last stage that is open, of a CITY_TYPE; 0 for none.
     std::function<u32(u32 cityType)> getLastOpenedMapId = [](u32) { return 0; };
 

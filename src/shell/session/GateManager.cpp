@@ -94,8 +94,6 @@ void GateManager::handleNotices() {
     });
     m_handlers += NetMsg::on<NotifyGuideProgress>(
         [](const NotifyGuideProgress& notice) { shellNeeds().guideHandle(notice.m_guideId); });
-    m_handlers +=
-        NetMsg::on<NotifyBackToMain>([] { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::MAIN); });
     m_handlers += NetMsg::on<CloseSessionConfirm>(
         [this](const CloseSessionConfirm& notice) { onSessionClosed(notice); });
 }

@@ -1,0 +1,179 @@
+#include "battle/BattleFlowManager.h"
+
+#include "battle/BattleTool.h"
+#include "battle/model/BattleModel.h"
+#include "battle/tables/MapTables.h"
+#include "core/CWindowManager.h"
+#include "core/GameModel.h"
+#include "core/GameState.h"
+#include "core/GameText.h"
+#include "core/Send.h"
+#include "core/SystemTipTool.h"
+#include "match/PvpReadyModel.h"
+#include "match/RoomModel.h"
+#include "net/NetMsg.h"
+#include "player/CharModel.h"
+#include "protocol/LoginMessages.h"
+#include "shell/GameTool.h"
+#include "shell/GameView.h"
+
+namespace kv {
+namespace {
+
+using namespace BATTLE_MAP_TYPE;
+using namespace ROOM_TYPE;
+
+BattleModel& battle() {
+    return BattleModel::getInstance();
+}
+RoomModel& room() {
+    return RoomModel::getInstance();
+}
+
+void goTo(GameState state) {
+    Send::sendMessage(MsgType::CHANGE_GAME_STATE, state);
+}
+
+void stopPairing() {
+    GameModel::getInstance().setPairing(false);
+    Send::sendMessage(MsgType::CLOSE_WAITING_MATCH);
+}
+
+// ---- leaving a battle
+
+/// Where the player's room is shown: nowhere without one, or when it is of a kind that has no screen.
+std::optional<GameState> roomScreen() {
+    if (!room().isSelfInRoom()) return std::nullopt;
+    if (battle().roomType == ROOM_PVP) return GameState::LADDER_ROOM;
+    if (battle().roomType == ROOM_FREELY) return GameState::FREE_ROOM;
+    return std::nullopt;
+}
+
+void leaveAsSpectator() {
+    BattleTool::releaseBattleModel();
+    if (const auto screen = roomScreen()) return goTo(*screen);
+    const MapTemplet* map = MapTempletData::getTemplet(battle().mapId);
+    if (!map) return;
+    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_119);
+    if (map->iMapType == MAPT_PVE)
+        GameTool::openPve();
+    else if (map->iMapType != MAPT_TYRO_PVE)
+        goTo(GameState::MAIN);
+}
+
+/// After a battle that has ended, the result screen leads on.
+void leavePve(bool isEarly) {
+    const bool isLoading = GameViewData::getGameState() == GameState::PRELOAD_MAP_RES;
+    const auto screen = roomScreen();
+    if (isLoading && screen) return goTo(*screen);
+    if (isLoading || isEarly) GameTool::battleBackToPveHandler(battle().mapId);
+}
+
+void leavePvp(bool isEarly) {
+    if (const auto screen = roomScreen()) return goTo(*screen);
+    const i32 type = battle().roomType;
+    const bool isOfRoom = type == ROOM_PVP || type == ROOM_HAPPY || type == ROOM_FREELY;
+    if (isEarly || (isOfRoom && !room().isSelfInRoom())) GameView::changeToMainState(type);
+}
+
+void leaveAsPlayer(bool isEarly) {
+    const MapTemplet* map = MapTempletData::getTemplet(battle().mapId);
+    if (!map) return;
+    if (isEarly || map->iMapType == MAPT_TYRO_PVE) BattleTool::releaseBattleModel();
+    switch (map->iMapType) {
+        case MAPT_TYRO_PVE:
+        case MAPT_TYRO_HAPPY: goTo(GameState::MAIN); break;
+        case MAPT_PVE: leavePve(isEarly); break;
+        case MAPT_PVE_SOLO:
+            if (isEarly) goTo(GameState::MAIN);
+            break;
+        case MAPT_PVE_TUTOR:
+        case MAPT_PVE_TRAIN:
+            if (isEarly) goTo(GameState::PVP_ROOM_LIST);
+            break;
+        default: leavePvp(isEarly);
+    }
+}
+
+void onExit(const NotifyExitBattle& notice) {
+    if (notice.m_nCharId != CharModel::getInstance().charOid) return battle().removePlayer(notice.m_nCharId);
+    battle().isInBattle = false;
+    room().roomState = ROOM_STATE_TYPE::RST_WAIT;
+    if (notice.m_nErrId) SystemTipTool::showSystemTip(static_cast<i32>(notice.m_nErrId));
+    if (battle().isLook)
+        leaveAsSpectator();
+    else
+        leaveAsPlayer(notice.m_exitType != BATTLE_EXIT_TYPE::EXIT_END);
+}
+
+// ---- finding a match
+
+void onMatchStarted() {
+    GameModel::getInstance().setPairing(true);
+    auto& windows = CWindowManager::getInstance();
+    const auto open = windows.getWindow(WindowId::UI_PVP_PAIR);
+    if (!open)
+        windows.openWindow(WindowId::UI_PVP_PAIR);
+    else if (auto* window = dynamic_cast<IMatchWindow*>(open.get()))
+        window->startMatchTime();
+}
+
+void onMatchFound(const NotifyPairSceneStart& match) {
+    battle().isInBattle = true;
+    battle().mapId = match.m_nMapId;
+    battle().roomType = match.m_type;
+    stopPairing();
+    PvpReadyModel::getInstance().initTeamInfo(match);
+    goTo(GameState::PVP_CHOISE_TANK);
+    CWindowManager::getInstance().closeAllOpenedWindow();
+}
+
+}  // namespace
+
+BattleFlowManager::BattleFlowManager() {
+    handleRoom();
+    handleMatch();
+    handleBattle();
+}
+
+void BattleFlowManager::handleRoom() {
+    m_handlers +=
+        NetMsg::on<NotifyRoomMap>([](const NotifyRoomMap& notice) { room().setRoomMapId(notice.m_nMapId); });
+    m_handlers += NetMsg::on<NotifyLoadedRate>(
+        [](const NotifyLoadedRate& notice) { room().setPlayerLoadAndDelay(notice); });
+    m_handlers += NetMsg::on<NotifyBackToMain>([] {
+        room().setNoRoomInfo();
+        Send::sendMessage(MsgType::CLOSE_WAITING_MATCH);
+        goTo(GameState::MAIN);
+    });
+}
+
+void BattleFlowManager::handleMatch() {
+    m_handlers += NetMsg::on<NotifyStartMatch>(onMatchStarted);
+    m_handlers += NetMsg::on<NotifyStopMatch>(stopPairing);
+    m_handlers += NetMsg::on<NotifyPairSceneStart>(onMatchFound);
+}
+
+void BattleFlowManager::handleBattle() {
+    m_handlers += NetMsg::on<NotifyChallengeBattleStart>([](const NotifyChallengeBattleStart& start) {
+        battle().initChallengeModel(start);
+        goTo(GameState::PRELOAD_MAP_RES);
+    });
+    m_handlers += NetMsg::on<NotifyBattleEnter>([](const NotifyBattleEnter& notice) {
+        battle().beginUtcSecond = notice.m_nStartTime;
+        goTo(GameState::BATTLE);
+    });
+    m_handlers += NetMsg::on<NotifyMidwayJoin>([](const NotifyMidwayJoin& notice) {
+        if (battle().isInBattle) battle().addPlayer(notice.m_charBrief);
+    });
+    m_handlers += NetMsg::on<NotifyBattleEnd>([](const NotifyBattleEnd& notice) {
+        battle().isServerInBattle = false;
+        battle().battleEndTime = notice.m_battleTime;
+        Send::sendMessage(MsgType::NOTIFY_BATTLE_END, notice);
+    });
+    m_handlers += NetMsg::on<NotifyExitBattle>(onExit);
+    for (const u16 ignored : {MSG_REJECT_SELECT_SCENE, MSG_NOTIFY_NOT_TYRO, MSG_NOTIFY_TEAM_MATCH_ACT})
+        m_handlers += NetMsg::registMessage(ignored, [] {});
+}
+
+}  // namespace kv
