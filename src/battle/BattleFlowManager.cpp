@@ -7,11 +7,13 @@
 #include "core/GameModel.h"
 #include "core/GameState.h"
 #include "core/GameText.h"
+#include "core/ResPath.h"
 #include "core/Send.h"
 #include "core/SystemTipTool.h"
 #include "match/PvpReadyModel.h"
 #include "match/RoomModel.h"
 #include "net/NetMsg.h"
+#include "platform/motion/Clock.h"
 #include "player/CharModel.h"
 #include "protocol/LoginMessages.h"
 #include "shell/GameTool.h"
@@ -22,6 +24,8 @@ namespace {
 
 using namespace BATTLE_MAP_TYPE;
 using namespace ROOM_TYPE;
+
+constexpr i64 TIME_RESULT_MOVIE = 2000;
 
 BattleModel& battle() {
     return BattleModel::getInstance();
@@ -136,6 +140,11 @@ BattleFlowManager::BattleFlowManager() {
     handleBattle();
 }
 
+void BattleFlowManager::release() {
+    m_handlers.endAll();
+    m_challengeResult.end();
+}
+
 void BattleFlowManager::handleRoom() {
     m_handlers +=
         NetMsg::on<NotifyRoomMap>([](const NotifyRoomMap& notice) { room().setRoomMapId(notice.m_nMapId); });
@@ -171,9 +180,22 @@ void BattleFlowManager::handleBattle() {
         battle().battleEndTime = notice.m_battleTime;
         Send::sendMessage(MsgType::NOTIFY_BATTLE_END, notice);
     });
+    m_handlers += NetMsg::on<NotifyChallengeBattleEnd>(
+        [this](const NotifyChallengeBattleEnd& notice) { onChallengeEnd(notice); });
     m_handlers += NetMsg::on<NotifyExitBattle>(onExit);
     for (const u16 ignored : {MSG_REJECT_SELECT_SCENE, MSG_NOTIFY_NOT_TYRO, MSG_NOTIFY_TEAM_MATCH_ACT})
         m_handlers += NetMsg::registMessage(ignored, [] {});
+}
+
+void BattleFlowManager::onChallengeEnd(const NotifyChallengeBattleEnd& notice) {
+    battle().challengeResult = notice;
+    Send::sendMessage(MsgType::SHOW_BATTLE_RESULT_MOVIE,
+                      notice.m_bwin == 1 ? ResPath::ANIM_BATTLE_WIN : ResPath::ANIM_BATTLE_LOSE);
+    m_challengeResult = clock().after(TIME_RESULT_MOVIE, [] {
+        battle().isServerInBattle = battle().isInBattle = false;
+        goTo(GameState::CHALLENGE_RESULT);
+    });
+    NetMsg::send(RequestChangeEnemyList());  // the arena shows others when the player comes back
 }
 
 }  // namespace kv

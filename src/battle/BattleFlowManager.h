@@ -5,8 +5,7 @@
 
 namespace kv {
 
-struct NotifyExitBattle;
-struct NotifyPairSceneStart;
+struct NotifyChallengeBattleEnd;
 
 /// The window that waits for opponents.
 class IMatchWindow {
@@ -21,14 +20,16 @@ public:
 class BattleFlowManager : public IRelease {
 public:
     BattleFlowManager();
-    void release() override { m_handlers.endAll(); }
+    void release() override;
 
 private:
     void handleRoom();
     void handleMatch();
     void handleBattle();
+    void onChallengeEnd(const NotifyChallengeBattleEnd& notice);
 
     Subscriptions m_handlers;
+    Subscription m_challengeResult;
 };
 
 }  // namespace kv

@@ -10,6 +10,7 @@
 #include "core/Send.h"
 #include "match/PvpReadyModel.h"
 #include "match/RoomModel.h"
+#include "platform/motion/Clock.h"
 #include "player/CharModel.h"
 #include "protocol/LoginMessages.h"
 #include "support/FakeLink.h"
@@ -147,6 +148,28 @@ TEST_F(BattleFlowTest, FromTheSearchForOpponentsIntoTheBattle) {
     link.tell(NotifyBackToMain{});
     EXPECT_EQ(state, GameState::MAIN);
     EXPECT_FALSE(RoomModel::getInstance().isSelfInRoom());
+}
+
+TEST_F(BattleFlowTest, ArenaShowsWhoHasWonAndThenTheResult) {
+    link.tell(NotifyChallengeBattleStart{.m_type = ROOM_CHALLENGE_MATCH});
+    EXPECT_EQ(state, GameState::PRELOAD_MAP_RES);
+    std::string movie;
+    const auto movies =
+        Send::getMessage(MsgType::SHOW_BATTLE_RESULT_MOVIE, [&](const std::string& path) { movie = path; });
+    link.tell(NotifyChallengeBattleEnd{.m_bwin = 1});
+    EXPECT_NE(movie.find("winword"), std::string::npos) << movie;
+    EXPECT_TRUE(link.sent<RequestChangeEnemyList>());
+    clock().play(1900);
+    EXPECT_TRUE(battle.isInBattle);
+    clock().play(200);
+    EXPECT_EQ(state, GameState::CHALLENGE_RESULT);
+    EXPECT_FALSE(battle.isInBattle || battle.isServerInBattle);
+
+    link.tell(NotifyChallengeBattleEnd{});
+    flow.release();  // the connection is lost meanwhile
+    state = GameState::LOGIN;
+    clock().play(3000);
+    EXPECT_EQ(state, GameState::LOGIN);
 }
 
 }  // namespace
