@@ -76,6 +76,7 @@ void fillShell() {
     };
     needs.resets = {
         [] { CharModel::getInstance().reset(); },
+        [] { CharModel::getInstance().isGM = false; },  // the log's button goes
         [] { BattleTool::releaseBattleModel(); },
         [] { RoomModel::getInstance().setNoRoomInfo(); },
         [] { PackageItemModel::getInstance().reset(); },

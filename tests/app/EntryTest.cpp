@@ -216,7 +216,14 @@ TEST_F(Entry, TheServersConsoleSendsNoticesByHand) {
     EXPECT_EQ(readBox(), "rich已经不在房间里了");
     command("lost");
     EXPECT_EQ(readBox(), GameText::SYS_1);
-    EXPECT_TRUE(run.untilLogin());
+    ASSERT_TRUE(run.untilLogin());
+
+    EXPECT_FALSE(run.shows("btnLog"));  // it is for game masters
+    login("rich", "secret");
+    ASSERT_TRUE(run.untilState(GameState::CHAR_LIST));
+    run.tap("btnLogin");
+    ASSERT_TRUE(run.untilState(GameState::MAIN));
+    EXPECT_TRUE(run.shows("btnLog"));
 }
 
 TEST_F(Entry, AnotherAccountFindsNothingOfTheFirstOne) {
