@@ -41,6 +41,18 @@ def frame(sheet, text, group):
     return [float(values.get(name, 0)) for name in ('x', 'y', 'width', 'height')]
 
 
+def place(sizes):
+    """Puts pictures on a sheet, in rows: where each of them lies, and how large the sheet is."""
+    widest, gap = 2048, 4
+    places, x, y, row, width = {}, 0, 0, 0, 0
+    for name, (w, h) in sorted(sizes.items(), key=lambda item: -item[1][1]):
+        if x and x + w > widest:
+            x, y, row = 0, y + row, 0
+        places[name] = (x, y)
+        x, row, width = x + w + gap, max(row, h + gap), max(width, x + w)
+    return places, width, y + row
+
+
 def main(sheet, group, picture, depfile, *options):
     files = []
     text = read(Path(sheet).resolve(), files)

@@ -47,5 +47,27 @@ TEST(SampleTables, EveryFileThatTheyNameExists) {
     if (later > 0) std::printf("%d of %d files that may come later are missing\n", laterMissing, later);
 }
 
+/// A tank turns around the middle of its pictures: the offsets in the table must fit the sheets.
+TEST(SampleTables, TanksStandInTheMiddleOfTheirPictures) {
+    std::map<std::string, SampleRow> parts;
+    for (const SampleRow& row : sampleRows("TankComponentExhibit_table"))
+        parts[row.at("nTemplateId")] = row;
+    for (const SampleRow& look : sampleRows("TankExternalTemplate_table")) {
+        const std::string body = parts.at(look.at("nBodyId")).at("szImageFile");
+        pugi::xml_document sheet;
+        ASSERT_TRUE(sheet.load_file((BUILT + "/app/res/zh_CN/tank/body/" + body + ".xml").c_str())) << body;
+        for (const char* part : {"nBodyId", "nCrenelId"}) {
+            if (look.at(part) == "0") continue;
+            const SampleRow& row = parts.at(look.at(part));
+            for (const auto picture : sheet.document_element()) {
+                const std::string name = picture.attribute("name").value();
+                if (!name.starts_with(row.at("szImageFile"))) continue;
+                EXPECT_EQ(picture.attribute("width").as_int(), -2 * std::stoi(row.at("iOffsetX"))) << name;
+                EXPECT_EQ(picture.attribute("height").as_int(), -2 * std::stoi(row.at("iOffsetY"))) << name;
+            }
+        }
+    }
+}
+
 }  // namespace
 }  // namespace kv
