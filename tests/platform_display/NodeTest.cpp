@@ -21,7 +21,7 @@ std::shared_ptr<Box> boxAt(double x, double y, double width, double height) {
 
 TEST(Node, AddingAgainMovesToTheTopWithoutBeingAddedTwice) {
     const auto stage = Stage::make(100, 100);
-    const auto a = boxAt(0, 0, 10, 10), b = boxAt(0, 0, 10, 10);
+    const auto a = boxAt(0, 0, 10, 10), b = boxAt(0, 0, 10, 10), c = boxAt(0, 0, 10, 10);
     int added = 0;
     a->keep(a->on(EventType::ADDED_TO_STAGE, [&](Event&) { ++added; }));
     stage->add(a);
@@ -31,6 +31,9 @@ TEST(Node, AddingAgainMovesToTheTopWithoutBeingAddedTwice) {
     EXPECT_EQ(added, 1);
     stage->addAt(a, 0);
     EXPECT_THAT(stage->children(), ElementsAre(a, b));
+    stage->add(c);
+    stage->addAt(a, *stage->indexOf(c.get()));
+    EXPECT_THAT(stage->children(), ElementsAre(b, a, c));
 }
 
 TEST(Node, AWindowMayCloseItselfInsideItsOwnButton) {
@@ -120,6 +123,14 @@ TEST(Layout, StatesDecideWhatIsThereAndAreAnnouncedOnce) {
     EXPECT_TRUE(layout->btnWait->isPresent());
     EXPECT_EQ(layout->btnGo->x(), 2);
     EXPECT_EQ(layout->find("btnWait"), layout->btnWait);
+    layout->setState("idle");
+    layout->setState("busy");
+    stage->settle();
+    EXPECT_EQ(changes, 3);
+    stage->remove(layout);
+    stage->add(layout);
+    stage->settle();
+    EXPECT_EQ(changes, 3);
 }
 
 TEST(Window, DrawsTheTreeWithoutADisplay) {

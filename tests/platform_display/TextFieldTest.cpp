@@ -59,11 +59,22 @@ TEST_F(TextFields, ThePlayerWritesSelectsCutsAndPastes) {
     EXPECT_EQ(changes, 5);  // typed, cut, pasted, erased, replaced
 }
 
-TEST_F(TextFields, ADragAndADoubleTapSelect) {
+TEST_F(TextFields, ADragAShiftedAndADoubleTapSelect) {
     input->setText("steel rain");
     const double y = 80;
+    const auto isAllSelected = [this] {
+        return input->selection().begin == 0 && input->selection().end == input->text().size();
+    };
     drive.drag({56, y}, {340, y});
-    EXPECT_EQ(input->selection().end - input->selection().begin, input->text().size());
+    EXPECT_TRUE(isAllSelected());
+    drive.tap({56, y});
+    EXPECT_TRUE(input->selection().isEmpty());
+    drive.step(1000);
+    shift(Key::OTHER);
+    drive.tap({340, y});
+    EXPECT_TRUE(isAllSelected());
+    drive.press(Key::OTHER);
+    drive.step(1000);
     drive.doubleTap({160, y});
     drive.type("hail");
     EXPECT_EQ(input->text(), "steel hail");

@@ -108,16 +108,16 @@ void Layout::setStates(std::vector<std::string> states) {
 void Layout::setState(const std::string& state) {
     if (state == m_state || std::find(m_states.begin(), m_states.end(), state) == m_states.end()) return;
     m_state = state;
+    m_isAnnounced = false;
     applyState();
     announceState();
 }
 
 void Layout::announceState() {
-    if (!stage()) return;
+    if (!stage() || m_isAnnounced) return;
     stage()->afterLayout([weak = weak_from_this(), this] {
         const auto alive = weak.lock();
-        if (!alive || m_announced == m_state) return;
-        m_announced = m_state;
+        if (!alive || std::exchange(m_isAnnounced, true)) return;
         dispatch(EventType::STATE_CHANGE);
     });
 }

@@ -159,9 +159,9 @@ class Layout : public Node {
 public:
     /// All states that `setState` knows; the first one is current from the start.
     void setStates(std::vector<std::string> states);
-    /// Sends STATE_CHANGE once the new state's controls are there. The state that is current already, or one
-    /// that the layout doesn't know, changes nothing. The first state is announced when the layout first
-    /// reaches the stage.
+    /// Sends STATE_CHANGE after the next layout: once for all changes until then, also when they lead back to
+    /// where they began. The state that is current already, or one that the layout doesn't know, changes
+    /// nothing. The first state is announced when the layout first reaches the stage.
     void setState(const std::string& state);
     const std::string& state() const { return m_state; }
 
@@ -176,7 +176,8 @@ private:
     void announceState();
 
     std::vector<std::string> m_states;
-    std::string m_state, m_announced;
+    std::string m_state;
+    bool m_isAnnounced = false;  // has everybody heard of the present state?
     std::vector<StateRule> m_rules;
 };
 

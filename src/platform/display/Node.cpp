@@ -76,8 +76,9 @@ void Node::addAt(std::shared_ptr<Node> child, std::size_t index) {
 void Node::insert(std::shared_ptr<Node> child, std::size_t index) {
     if (!child || child->contains(this)) return;
     if (child->m_parent == this) {
-        const auto from = m_children.begin() + std::ptrdiff_t(*indexOf(child.get()));
-        m_children.erase(from);
+        const std::size_t from = *indexOf(child.get());
+        m_children.erase(m_children.begin() + std::ptrdiff_t(from));
+        if (from < index) --index;  // whatever it was to lie beneath has moved down
         m_children.insert(m_children.begin() + std::ptrdiff_t(std::min(index, m_children.size())), child);
         return invalidateLayout();
     }

@@ -35,6 +35,7 @@ void Stage::send(EventType type, const std::shared_ptr<Node>& target, Point posi
     event.position = position;
     event.touch = touch;
     event.pressed = pressed;
+    event.shift = m_isShiftHeld;
     target->dispatch(event);
 }
 
@@ -129,6 +130,7 @@ void Stage::hover(const std::shared_ptr<Node>& target, Point position, bool pres
 }
 
 bool Stage::key(EventType type, Event key) {
+    m_isShiftHeld = key.shift;
     key.type = type;
     key.target = focus();
     key.target->dispatch(key);

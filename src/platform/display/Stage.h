@@ -83,6 +83,7 @@ private:
     std::vector<std::weak_ptr<Node>> m_hovered;  // from the innermost outwards
     std::weak_ptr<Node> m_focus, m_defaultFocus, m_lastTapped;
     i64 m_lastTapTime = 0;
+    bool m_isShiftHeld = false;
     std::vector<std::function<void()>> m_notices;
     std::optional<Rect> m_typingPlace;
 };

@@ -126,9 +126,10 @@ void TextField::press(Event& event) {
         return m_text->positionAt(m_text->toLocal(at.position));
     };
     const std::size_t pressed = positionAt(event);  // before the focus scrolls to where the caret was
+    const bool extends = event.shift && isBeingEdited();
     stage()->setFocus(shared_from_this());
     if (!isBeingEdited()) return;  // somebody minded
-    select(pressed, pressed);
+    select(extends ? m_text->anchor() : pressed, pressed);
     m_selecting = stage()->pointerMoved.listen([this, positionAt](Event& moved) {
         if (moved.touch != 0) return;
         select(m_text->anchor(), positionAt(moved));
