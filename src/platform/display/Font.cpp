@@ -49,15 +49,25 @@ constexpr const char* CONFIGURATION = R"(<?xml version="1.0"?>
     </match>
 </fontconfig>)";
 
+bool isInstalled(FcConfig* config, const char* family) {
+    FcPattern* wanted = FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, family, nullptr);
+    FcObjectSet* nothingElse = FcObjectSetBuild(FC_FAMILY, nullptr);
+    FcFontSet* found = FcFontList(config, wanted, nothingElse);
+    const bool isAny = found && found->nfont > 0;
+    if (found) FcFontSetDestroy(found);
+    FcObjectSetDestroy(nothingElse);
+    FcPatternDestroy(wanted);
+    return isAny;
+}
+
 void chooseFonts() {
     FcConfig* config = FcConfigCreate();
-    const bool isRead =
-        FcConfigParseAndLoadFromMemory(config, reinterpret_cast<const FcChar8*>(CONFIGURATION), FcTrue);
-    if (isRead && FcConfigBuildFonts(config) && FcConfigGetFonts(config, FcSetSystem)->nfont > 0) {
-        FcConfigSetCurrent(config);
-    } else {
-        logLine("The fonts of the game are not installed: texts use what there is");
-    }
+    FcConfigParseAndLoadFromMemory(config, reinterpret_cast<const FcChar8*>(CONFIGURATION), FcTrue);
+    FcConfigBuildFonts(config);
+    for (const char* family : {"Open Sans", "WenQuanYi Micro Hei", "DejaVu Sans", "Play", "Bebas Neue"})
+        if (!isInstalled(config, family)) logLine("The font {} is missing or damaged", family);
+    // Without any of them, texts use whatever this machine has.
+    if (FcConfigGetFonts(config, FcSetSystem)->nfont > 0) FcConfigSetCurrent(config);
     FcConfigDestroy(config);
 }
 
