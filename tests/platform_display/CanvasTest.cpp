@@ -1,3 +1,4 @@
+#include <SDL_image.h>
 #include <fstream>
 #include <gmock/gmock.h>
 
@@ -168,6 +169,18 @@ TEST_F(Drawing, TexturesSurviveTheirWindow) {
     EXPECT_THAT(at(5, 5), isColour(0x123456));
 }
 
+std::string jpeg(Pixels pixels) {
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data.data(), pixels.width, pixels.height,
+                                                              32, pixels.width * 4, SDL_PIXELFORMAT_RGBA32);
+    std::string file(10'000, '\0');
+    SDL_RWops* target = SDL_RWFromMem(file.data(), int(file.size()));
+    IMG_SaveJPG_RW(surface, target, 0, 90);
+    file.resize(std::size_t(SDL_RWtell(target)));
+    SDL_RWclose(target);
+    SDL_FreeSurface(surface);
+    return file;
+}
+
 TEST(Pictures, BadFilesGiveALineAndAPlaceholder) {
     std::string log;
     const LogSink before = setLogSink([&](std::string_view line) { log += line; });
@@ -179,7 +192,10 @@ TEST(Pictures, BadFilesGiveALineAndAPlaceholder) {
     std::string huge = bytes;
     huge.replace(16, 8, std::string("\0\x01\0\0\0\x01\0\0", 8));  // 65,536 by 65,536
     setPictureFolders({folder});
+    const std::string photo = jpeg(good);
+    EXPECT_EQ(decodePicture(photo).width, good.width);
     const std::pair<std::string, std::string> cases[] = {{"cut.png", bytes.substr(0, bytes.size() / 2)},
+                                                         {"cut.jpg", photo.substr(0, photo.size() - 9)},
                                                          {"empty.png", ""},
                                                          {"text.png", "no picture"},
                                                          {"huge.png", huge}};

@@ -24,12 +24,14 @@ struct PictureSize {
     u32 width = 0, height = 0;
 };
 
-/// What the head of a JPEG says. It is a chain of segments: a mark, the length, and in a few the size.
+/// What the head of a JPEG says. It is a chain of segments: a mark, the length, and in a few the size. No
+/// size if the file is cut off, which would otherwise give a picture that ends in grey.
 PictureSize sizeOfJpeg(std::string_view bytes) {
     for (std::size_t at = 2; at + 9 < bytes.size() && u8(bytes[at]) == 0xff;) {
         const u32 mark = u8(bytes[at + 1]);
         const bool isFrame = mark >= 0xc0 && mark <= 0xcf && mark != 0xc4 && mark != 0xc8 && mark != 0xcc;
-        if (isFrame) return {bigEndian(bytes, at + 7, 2), bigEndian(bytes, at + 5, 2)};
+        const bool isWhole = bytes.find("\xff\xd9", at) != std::string_view::npos;
+        if (isFrame && isWhole) return {bigEndian(bytes, at + 7, 2), bigEndian(bytes, at + 5, 2)};
         at += 2 + bigEndian(bytes, at + 2, 2);
     }
     return {};
