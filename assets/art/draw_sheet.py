@@ -73,17 +73,20 @@ class Drawing:
         for turn in turns:
             for frame in range(count):
                 picture = copy.deepcopy(filled)
-                for each in picture.iter():
-                    if 'data-frames' in each.keys():
-                        steps = each.attrib.pop('data-frames').split('|')
-                        place = steps[frame % len(steps)]
-                        each.set(*(('display', 'none') if place == '-' else ('transform', place)))
-                    if each.get('class') == 'shadow':
-                        each.set('transform', f'rotate({-45 * turn}) {each.get("transform")} rotate({45 * turn})')
+                for parent in picture.iter():
+                    for each in list(parent):
+                        if each.get('class') == 'shadow':
+                            each.set('transform', f'rotate({-45 * turn}) {each.get("transform")} rotate({45 * turn})')
+                        places = each.attrib.pop('data-frames', '').split('|')
+                        place = places[frame % len(places)]
+                        if place == '-':
+                            parent.remove(each)
+                        elif place:
+                            each.set('transform', place)
                 text = xml.tostring(picture, encoding='unicode')
                 for paint, other in paints.items():
                     text = text.replace(paint, other)
-                full = name + (f'_{turn:02}' if len(turns) > 1 else '') + (f'_{frame}' if count > 1 else '')
+                full = name + (f'_{turn:02}' if len(turns) > 1 else '') + (f'_{frame:0{len(str(count - 1))}}' if count > 1 else '')
                 yield full, (x, y, width, height), size, f'<g class="r{turn}" transform="rotate({45 * turn})">{text}</g>'
 
 
