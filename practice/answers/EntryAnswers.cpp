@@ -45,12 +45,13 @@ void letIn(PracticeLink& link, PracticePlayer& player, u32 regionId = 0) {
                                               .comm_port = server.port(PracticeLink::Role::CHAT)}}});
 }
 
-/// Who is not known yet has an account from the first login on.
+/// Who is not known yet has an account from the first login on. Only guests need no password.
 void answerLogin(PracticeLink& link) {
     link.on<RequestAuthLogin>([&link](const RequestAuthLogin& request) {
+        const bool isGuest = request.m_microclient == RequestAuthLogin::GUEST;
         PracticePlayer* player = link.server().findPlayer(request.m_name);
         if (!player) player = &link.server().addPlayer(request.m_name, request.m_passwd);
-        if (player->password != request.m_passwd)
+        if (player->password != request.m_passwd || isGuest != request.m_passwd.empty())
             return link.send(LoginFail{.m_reason = AUTH_RESULT::AUTH_RESULT_NAME_PASSWORD_ERROR});
         letIn(link, *player, request.m_clientSid);
     });

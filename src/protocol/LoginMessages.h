@@ -91,7 +91,9 @@ struct VersionFail : NetMessage<MSG_AUTH_VESION_FAILED> {
 
 /// Logs in with an account, or as a guest.
 struct RequestAuthLogin : NetMessage<MSG_AUTH_REQUEST_AUTH_LOGIN> {
-    u8 m_microclient{};  // 3 for a guest
+    static constexpr u8 GUEST = 3;
+
+    u8 m_microclient{};  // GUEST, or 0
     std::string m_name, m_passwd, m_adult;
     std::string m_time;  // local time, 14 digits from year to second
     std::string m_channel, m_token, m_passport;

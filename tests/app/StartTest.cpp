@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "app/GameRun.h"
+#include "core/CLog.h"
 #include "core/GameText.h"
 #include "core/GlobalData.h"
 #include "core/Language.h"
@@ -89,6 +90,14 @@ TEST_F(StartTest, WithoutItsTablesTheGameDoesNotBeginButWithoutAVersionFileItDoe
     ASSERT_TRUE(run.untilShown("txtContent"));
     run.tap("btnConfirm");
     EXPECT_EQ(watched->quits, 1);
+}
+
+TEST_F(StartTest, WithoutTranslationsTheGameSpeaksItsOwnLanguage) {
+    GameRun run({.language = "vi_VN"});
+    ASSERT_TRUE(removePath(watched->facts.packageFolder + "/res/vi_VN"));
+    run.start();
+    ASSERT_TRUE(run.untilLogin());
+    EXPECT_EQ(std::ranges::count(CLog::infoList(), "load mo io error @korvenhale"), 6);
 }
 
 TEST_F(StartTest, ANewerVersionIsTheEndOfTheWay) {

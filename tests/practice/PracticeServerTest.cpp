@@ -37,7 +37,8 @@ struct PracticeServerTest : testing::Test {
     };
 
     RequestServerLogin logIn(const std::string& name) {
-        const auto ok = Client(server, Role::LOGIN).ask<LoginOk>(RequestAuthLogin{.m_name = name});
+        const auto ok =
+            Client(server, Role::LOGIN).ask<LoginOk>(RequestAuthLogin{.m_name = name, .m_passwd = "secret"});
         return {.m_session = ok.m_sessionkey, .m_nAcctId = ok.m_nAcctId};
     }
 };

@@ -10,10 +10,12 @@
 #include "player/TankInstanceModel.h"
 #include "practice/PracticeServer.h"
 #include "protocol/EconomyCodes.h"
+#include "protocol/RewardMessages.h"
 #include "shell/LoginModel.h"
 #include "shell/session/GateManager.h"
 #include "shell/session/LoginManager.h"
 #include "shell/session/PingManager.h"
+#include "support/FakeLink.h"
 #include "support/TurnUntil.h"
 
 namespace kv {
@@ -94,10 +96,13 @@ TEST_F(Session, RefusalsSayWhyAndLeaveTheWayOpen) {
         LoginFail answer;
         std::string text;
     };
+    setenv("TZ", "UTC", 1);
     LoginManager login;
     for (const Case& each :
          {Case{{.m_reason = AUTH_RESULT::AUTH_RESULT_NAME_PASSWORD_ERROR}, GameText::LF_TXT01},
           Case{{.m_reason = AUTH_RESULT::AUTH_RESULT_SVRFULL}, GameText::LF_TXT02},
+          Case{{.m_reason = AUTH_RESULT::AUTH_RESULT_MAINTENANCE, .m_uOpenTime = 1'709'629'623},
+               GameText::LF_TXT11 + "\n2024年03月05日 09时07分"},
           Case{{.m_reason = AUTH_RESULT::AUTH_RESULT_UNKNOWN, .m_errMsg = "closed for a party"},
                "closed for a party"},
           Case{{.m_reason = AUTH_RESULT::AUTH_RESULT_UNKNOWN}, GameText::LF_TXT05},
@@ -118,6 +123,35 @@ TEST_F(Session, RefusalsSayWhyAndLeaveTheWayOpen) {
     server.options().refusesVersion = false;
     login.login(LoginManager::SERVER_LOGIN);
     EXPECT_TRUE(turnUntil([&] { return successes == 1; }));
+}
+
+TEST_F(Session, AnAwardCodeIsAcceptedOrRefused) {
+    std::string answers;
+    heard += Send::getMessage(MsgType::REQUEST_ACT_AWARD_SUCCESS, [&] { answers += "yes "; });
+    heard += Send::getMessage(MsgType::REQUEST_ACT_AWARD_FAIL, [&] { answers += "no "; });
+    GateManager gate({});
+    LoginManager login;
+    login.login(LoginManager::SERVER_LOGIN);
+    ASSERT_TRUE(turnUntil([&] { return state != GameState{}; }));
+    const PracticePlayer& player = *server.players().front();
+    player.tell(DrawAwardResult{.m_isOk = 0});
+    player.tell(DrawAwardResult{.m_isOk = 0, .m_sysTip = 6});
+    player.tell(DrawAwardResult{.m_isOk = 1});
+    EXPECT_TRUE(turnUntil([&] { return answers == "no yes "; })) << answers;
+}
+
+TEST(Ping, GoesOutEveryTenSecondsAndMeasuresTheLatest) {
+    FakeLink link;
+    PingManager ping;
+    EXPECT_TRUE(link.sent<RequestPing>());
+    clock().play(9900);
+    EXPECT_FALSE(link.sent<RequestPing>());
+    clock().play(200);
+    EXPECT_TRUE(link.sent<RequestPing>());
+    clock().play(300);
+    link.tell(NotifyPingGateSvr{.m_recvTime = {5000, 7}, .m_time = 1'700'000'000});
+    EXPECT_NEAR(CharModel::getInstance().ping, 400, 60);
+    EXPECT_EQ(ServerTimeManager::getInstance().serverMillisecond(), 5000U);
 }
 
 TEST_F(Session, AServerThatKeepsSilentGetsThreeMoreTriesInAll) {

@@ -18,7 +18,6 @@ namespace {
 
 constexpr const char* CLASS_NAME = "LoginManager";
 constexpr i64 ANSWER_TIMEOUT = 10'000;
-constexpr u8 GUEST_LOGIN = 3;
 
 struct Failure {
     i32 reason;
@@ -111,7 +110,7 @@ void LoginManager::request() {
 
 void LoginManager::requestLogin() {
     const LoginModel& model = LoginModel::getInstance();
-    NetMsg::send(RequestAuthLogin{.m_microclient = model.isGuestLogin ? GUEST_LOGIN : u8(0),
+    NetMsg::send(RequestAuthLogin{.m_microclient = model.isGuestLogin ? RequestAuthLogin::GUEST : u8(0),
                                   .m_name = model.userName,
                                   .m_passwd = model.passWord,
                                   .m_time = model.timeStamp,
