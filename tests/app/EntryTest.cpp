@@ -33,6 +33,12 @@ protected:
         write("txtPassword", password);
         run.tap("btnEnterGame");
     }
+    void registerAccount(const std::string& name) {
+        write("txtAccount", name);
+        write("txtPassword", "123456");
+        write("txtPassword0", "123456");
+        run.tap("btnRegister");
+    }
     void chooseServer(int row) {
         run.tap("btnSelectServer");
         run.tap(*run.find<List>("lstServerList")->row(row));
@@ -134,6 +140,13 @@ TEST_F(Entry, AServerThatHangsUpAtAnyStepIsNoDeadEnd) {
         login("mei", "secret");
         expectLogin(step);
     }
+    hangUpAt(RequestCreateAcct::THIS_MSG_TYPE);
+    run.tap("btnRegister");
+    registerAccount("jun");
+    EXPECT_EQ(readBox(), GameText::SYS_1);
+    run.tap("btnBack");
+    ASSERT_TRUE(run.untilLogin());
+
     hangUpAt(RequestCharCreate::THIS_MSG_TYPE);
     login("mei", "secret");
     createCommander("美美");
@@ -159,6 +172,12 @@ TEST_F(Entry, AServerThatKeepsSilentIsGivenUp) {
         login("mei", "secret");
         EXPECT_EQ(readBox(), text);
     }
+    run.server.options().ignores = RequestCreateAcct::THIS_MSG_TYPE;
+    run.tap("btnRegister");
+    registerAccount("jun");
+    EXPECT_EQ(readBox(), GameText::LOGIN_TEXT4);
+    run.tap("btnBack");
+    ASSERT_TRUE(run.untilLogin());
     // Who only waits for the answer to the login is not bothered: it is asked for anew.
     run.server.options().ignores = RequestAuthLogin::THIS_MSG_TYPE;
     login("mei", "secret");
