@@ -9,11 +9,11 @@ struct Sample {
     i32 iCount{};
     f64 fRate{};
     bool isOn{}, isFree{};
-    std::string szName, szLate;
+    std::string szName;
     std::vector<std::string> list;
 
     KV_COLUMNS(nId, iCount, as("fSpeed", fRate), isOn, as("nNotFree", onWhenZero(isFree)), translated(szName),
-               translatedOnLookup(szLate), as("szList", list))
+               as("szList", list))
     u32 key() const { return nId; }
 };
 
@@ -22,7 +22,7 @@ using Keyed = KeyedTable<Sample>;
 TEST(GameTable, ConvertsByTheTypeOfTheMember) {
     loadRows<Keyed>(
         "<row><nId>7</nId><iCount>-3.9</iCount><fSpeed> 12.5 </fSpeed><isOn>1</isOn><nNotFree>0</nNotFree>"
-        "<szName>铁牛</szName><szLate>x</szLate><szList>a,,b</szList></row>");
+        "<szName>铁牛</szName><szList>a,,b</szList></row>");
     const Sample* row = Keyed::getTemplet(7);
     ASSERT_TRUE(row);
     EXPECT_EQ(row->iCount, -3);
@@ -65,7 +65,7 @@ TEST(GameTable, FindsColumnsInAnyOrderAndLogsTheMissing) {
     EXPECT_EQ(Keyed::getTemplet(1)->szName, "b");
     EXPECT_EQ(Keyed::getTemplet(2)->iCount, 2);
     EXPECT_EQ(Keyed::getAllTemplet().size(), 2u);
-    EXPECT_EQ(log, "game table Sample: no column iCount fSpeed isOn nNotFree szLate szList");
+    EXPECT_EQ(log, "game table Sample: no column iCount fSpeed isOn nNotFree szList");
 }
 
 TEST(GameTable, SecondLoadReplacesTheFirstAndItsRowsOutliveIt) {

@@ -34,8 +34,8 @@ struct DialogTemplet {
     i32 iReuseD{};             ///< seconds from the request to remove it until it goes
     std::string szItemIcon;
 
-    KV_COLUMNS(nId, iType, nDelayTime, iTime, szImage, szBgImage, translatedOnLookup(szContent),
-               isUseAnimCode, iReuseA, iReuseB, iReuseC, iReuseD, szItemIcon)
+    KV_COLUMNS(nId, iType, nDelayTime, iTime, szImage, szBgImage, translated(szContent), isUseAnimCode,
+               iReuseA, iReuseB, iReuseC, iReuseD, szItemIcon)
     u32 key() const { return nId; }
 };
 using DialogData = KeyedTable<DialogTemplet>;

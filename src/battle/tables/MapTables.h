@@ -133,7 +133,7 @@ struct PropTemplet {
     bool isEnemyInvisible{};  ///< only its camp and spectators see it
     u32 nEffectId{};          ///< a row of SkillEffectData, or 0
 
-    KV_COLUMNS(nTemplateId, translatedOnLookup(szName), nType, as("invisible", isEnemyInvisible), nEffectId)
+    KV_COLUMNS(nTemplateId, translated(szName), nType, as("invisible", isEnemyInvisible), nEffectId)
     u32 key() const { return nTemplateId; }
 };
 using PropTempletData = KeyedTable<PropTemplet>;

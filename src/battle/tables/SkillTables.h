@@ -58,9 +58,8 @@ struct AINpcTemplet {
     u32 nFireType{};  ///< FireType: how the player's fire picks it
     bool canRotateCannon{};
 
-    KV_COLUMNS(nTemplateId, translatedOnLookup(szName), nType, nArmsId, as("iIsHideLife", iLifeType),
-               isShowName, as("getProps", canEatProp), nFireType,
-               as("iCanRotate", onWhenZero(canRotateCannon)))
+    KV_COLUMNS(nTemplateId, translated(szName), nType, nArmsId, as("iIsHideLife", iLifeType), isShowName,
+               as("getProps", canEatProp), nFireType, as("iCanRotate", onWhenZero(canRotateCannon)))
     u32 key() const { return nTemplateId; }
 };
 class AINpcData : public KeyedTable<AINpcTemplet> {

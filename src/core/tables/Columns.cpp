@@ -65,9 +65,6 @@ void readColumn(const char* text, std::vector<std::string>& value) {
 void readColumn(const char* text, Translated column) {
     column.text = _(text);
 }
-void readColumn(const char* text, TranslatedOnLookup column) {
-    column.text = text;
-}
 void readColumn(const char* text, OnWhenZero column) {
     column.value = realNumber(text) == 0;
 }
@@ -95,10 +92,6 @@ ColumnNames::ColumnNames(std::string_view list) {
         }
     }
     m_names.push_back(name);
-}
-
-void LookupTranslator::translate(TranslatedOnLookup column) {
-    column.text = _(column.text);
 }
 
 const char* ColumnReader::textOf(const char* name) {

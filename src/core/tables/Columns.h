@@ -39,20 +39,11 @@ decltype(auto) as(const char*, auto&& column) {
     return std::forward<decltype(column)>(column);
 }
 
-/// A text that goes through the translation once, when the table is loaded.
+/// A text that is shown in the player's language.
 struct Translated {
     std::string& text;
 };
 inline Translated translated(std::string& text) {
-    return {text};
-}
-
-/// A text that goes through the translation each time its row is looked up by key. Lists of all rows
-/// therefore show what was never looked up in the source language.
-struct TranslatedOnLookup {
-    std::string& text;
-};
-inline TranslatedOnLookup translatedOnLookup(std::string& text) {
     return {text};
 }
 
@@ -81,7 +72,6 @@ void readColumn(const char* text, bool& value);
 void readColumn(const char* text, std::string& value);
 void readColumn(const char* text, std::vector<std::string>& value);
 void readColumn(const char* text, Translated column);
-void readColumn(const char* text, TranslatedOnLookup column);
 void readColumn(const char* text, OnWhenZero column);
 
 /// Fills a row from its element. Columns are found by name; those that stand in the order of the list cost no
@@ -103,13 +93,6 @@ private:
 
     pugi::xml_node m_row, m_next;
     std::string m_missing;
-};
-
-/// Translates the texts of a row that has been looked up.
-struct LookupTranslator {
-    void operator()(const ColumnNames&, auto&&... column) const { (translate(column), ...); }
-    static void translate(TranslatedOnLookup column);
-    static void translate(auto&) {}
 };
 
 }  // namespace kv

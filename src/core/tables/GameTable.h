@@ -57,10 +57,7 @@ public:
     /// The row with this key, or nothing.
     static const Row* getTemplet(Key key) {
         const auto found = s_rows.find(key);
-        if (found == s_rows.end()) return nullptr;
-        if constexpr (requires(Row & row) { row.columns(LookupTranslator()); })
-            found->second.columns(LookupTranslator());
-        return &found->second;
+        return found == s_rows.end() ? nullptr : &found->second;
     }
 
     /// All rows by rising key.

@@ -17,7 +17,7 @@ struct SystemTipTemplate {
     i32 id{}, iType{};
     std::string szContent;
 
-    KV_COLUMNS(as("iId", id), iType, translatedOnLookup(szContent))
+    KV_COLUMNS(as("iId", id), iType, translated(szContent))
     i32 key() const { return id; }
 };
 using SystemTipData = KeyedTable<SystemTipTemplate>;

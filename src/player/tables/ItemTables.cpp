@@ -4,7 +4,6 @@
 
 #include "core/CLog.h"
 #include "core/CTime.h"
-#include "core/Language.h"
 #include "protocol/EconomyCodes.h"
 
 namespace kv {
@@ -21,7 +20,7 @@ std::vector<const ItemTemplet*> ItemTempletData::getTankSkinList(u32 tankId) {
 
 std::string ItemTempletData::getTankSkinName(u32 skinId) {
     for (const auto* skin : getTempletList(ITEM_TYPE::ITEM_T_TANK_SKIN))
-        if (static_cast<u32>(skin->iReuseB) == skinId) return _(skin->szName);
+        if (static_cast<u32>(skin->iReuseB) == skinId) return skin->szName;
     return {};
 }
 

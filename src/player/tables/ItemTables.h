@@ -6,7 +6,7 @@
 
 namespace kv {
 
-/// What an item is. Names and descriptions are translated when the item is looked up by its id.
+/// What an item is.
 struct ItemTemplet {
     u32 nItemId{};
     std::string szName;
@@ -23,9 +23,9 @@ struct ItemTemplet {
     std::string szUrl, szTimeLimit;
     u32 nSortId{};  ///< place in the bag
 
-    KV_COLUMNS(nItemId, translatedOnLookup(szName), nType, nContType, translatedOnLookup(szDesc), szIconPath1,
-               iSalePrice, iQuality, as("iCanBuy", canBuy), iPackage, iReuseA, iReuseB, iReuseC, iReuseD,
-               szUrl, szTimeLimit, nSortId)
+    KV_COLUMNS(nItemId, translated(szName), nType, nContType, translated(szDesc), szIconPath1, iSalePrice,
+               iQuality, as("iCanBuy", canBuy), iPackage, iReuseA, iReuseB, iReuseC, iReuseD, szUrl,
+               szTimeLimit, nSortId)
     u32 key() const { return nItemId; }
 };
 
@@ -34,7 +34,7 @@ class ItemTempletData : public KeyedTable<ItemTemplet> {
 public:
     static std::vector<const ItemTemplet*> getTempletList(i32 itemType);
     static std::vector<const ItemTemplet*> getTankSkinList(u32 tankId);
-    /// Translated; empty when no tank skin has this look.
+    /// Empty when no tank skin has this look.
     static std::string getTankSkinName(u32 skinId);
     static i32 sortOnTemplateId(const ItemTemplet& a, const ItemTemplet& b);
 };

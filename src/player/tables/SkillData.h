@@ -23,10 +23,10 @@ struct SkillTemplet {
     u32 iReadyTime{};  ///< charging, ms
     std::string szSkillNameAnim;
 
-    KV_COLUMNS(nId, translatedOnLookup(szName), nType, translatedOnLookup(szDesc),
-               translatedOnLookup(szUpDesc), szIconPath1, iCoolTime, iSp, iStackCount, iLifeTime, nTrigger,
-               fCondition, iRange, iRangeLimit, iSType, iSRangeType, iSelectRange, iSRangeParam,
-               iBulletEffectId, iSkillEffectId, iChargeEffectId, fEffect, iReadyTime, szSkillNameAnim)
+    KV_COLUMNS(nId, translated(szName), nType, translated(szDesc), translated(szUpDesc), szIconPath1,
+               iCoolTime, iSp, iStackCount, iLifeTime, nTrigger, fCondition, iRange, iRangeLimit, iSType,
+               iSRangeType, iSelectRange, iSRangeParam, iBulletEffectId, iSkillEffectId, iChargeEffectId,
+               fEffect, iReadyTime, szSkillNameAnim)
     u32 key() const { return nId; }
 };
 class SkillData : public KeyedTable<SkillTemplet> {

@@ -32,17 +32,16 @@ struct QuestTemplet {
     u32 nFilterLocale{};
     i32 iReuseA{};
 
-    KV_COLUMNS(nQuestId, nType, translatedOnLookup(szName), translatedOnLookup(szDesc), szIcon, nLevelMin,
-               nLevelMax, translatedOnLookup(szCheckDesc), nCheckType, nCheckId, nCheckCount, nRewardExp,
-               nRewardGolden, nRewardGift, nCoinType, nCoin, iThew, iFizz, nItemId1, nItemId2, nItemId3,
-               nItemId4, nItemId5, nItemCount1, nItemCount2, nItemCount3, nItemCount4, nItemCount5,
-               nItemTime1, nItemTime2, nItemTime3, nItemTime4, nItemTime5, nLinkType, szNextQuestId,
-               nGoingDtID, nCompleteDtID, nOpenAction, translatedOnLookup(szAwardDesc),
-               translatedOnLookup(szErrDesc), translatedOnLookup(szGuideDesc), nHeft, nChoItemId1,
-               nChoItemId2, nChoItemId3, nChoItemId4, nChoItemId5, nChoItemCount1, nChoItemCount2,
-               nChoItemCount3, nChoItemCount4, nChoItemCount5, nChoItemTime1, nChoItemTime2, nChoItemTime3,
-               nChoItemTime4, nChoItemTime5, as("nStartLevel", nStarLevel), as("iIsRecommend", isRecommend),
-               nFilterLocale, iReuseA)
+    KV_COLUMNS(nQuestId, nType, translated(szName), translated(szDesc), szIcon, nLevelMin, nLevelMax,
+               translated(szCheckDesc), nCheckType, nCheckId, nCheckCount, nRewardExp, nRewardGolden,
+               nRewardGift, nCoinType, nCoin, iThew, iFizz, nItemId1, nItemId2, nItemId3, nItemId4, nItemId5,
+               nItemCount1, nItemCount2, nItemCount3, nItemCount4, nItemCount5, nItemTime1, nItemTime2,
+               nItemTime3, nItemTime4, nItemTime5, nLinkType, szNextQuestId, nGoingDtID, nCompleteDtID,
+               nOpenAction, translated(szAwardDesc), translated(szErrDesc), translated(szGuideDesc), nHeft,
+               nChoItemId1, nChoItemId2, nChoItemId3, nChoItemId4, nChoItemId5, nChoItemCount1,
+               nChoItemCount2, nChoItemCount3, nChoItemCount4, nChoItemCount5, nChoItemTime1, nChoItemTime2,
+               nChoItemTime3, nChoItemTime4, nChoItemTime5, as("nStartLevel", nStarLevel),
+               as("iIsRecommend", isRecommend), nFilterLocale, iReuseA)
     u32 key() const { return nQuestId; }
 };
 
