@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/FontDefine.h"
 #include "platform/display/Label.h"
 
 namespace kv {
@@ -8,11 +9,10 @@ namespace kv {
 struct LabelLook {
     Colour colour;
     double size;
-    bool isBold = true;
     bool isCentred = false;
     const char* text = "";
     double width = 0;  // 0: as wide as the text
-    const char* font = "Microsoft YaHei";
+    const char* font = FontDefine::FONT_COMMON;
     double outline = 0;  // the width of a dark line around the letters
 };
 
@@ -23,7 +23,7 @@ public:
     explicit StyledLabel(std::string text = LOOK.text) : Label(std::move(text)) {
         TextStyle style{.font = LOOK.font,
                         .size = LOOK.size,
-                        .bold = LOOK.isBold,
+                        .bold = true,
                         .colour = LOOK.colour,
                         .outline = 0x0a2234,
                         .outlineWidth = LOOK.outline};
@@ -37,15 +37,13 @@ public:
 };
 
 struct LabelLooks {
-    static constexpr const char* DIGITS = "KV_Xolonium";
-
     static constexpr LabelLook BUTTON_1{.colour = 0xffffff, .size = 42, .text = "label"};
     static constexpr LabelLook BUTTON_24{.colour = 0x0057b6, .size = 24};
-    static constexpr LabelLook BUTTON_NUM_1{.colour = 0xffffff, .size = 42, .isBold = false, .font = DIGITS};
+    static constexpr LabelLook BUTTON_NUM_1{.colour = 0xffffff, .size = 42, .font = FontDefine::FONT_NUMBER};
     static constexpr LabelLook LABEL_1{
         .colour = 0x00ffff, .size = 44, .isCentred = true, .text = "Label1", .outline = 3};
     static constexpr LabelLook LABEL_2{.colour = 0xffffff, .size = 24, .isCentred = true, .text = "Label2"};
-    static constexpr LabelLook NUM{.colour = 0xffffff, .size = 26, .isBold = false, .font = DIGITS};
+    static constexpr LabelLook NUM{.colour = 0xffffff, .size = 26, .font = FontDefine::FONT_NUMBER};
     static constexpr LabelLook TABS_1{.colour = 0xffffff, .size = 44, .isCentred = true, .width = 180};
     static constexpr LabelLook TEXT{.colour = 0xffffff, .size = 36};
     static constexpr LabelLook TITLE{.colour = 0xc0f2ff, .size = 80, .outline = 5};

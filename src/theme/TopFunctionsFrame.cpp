@@ -13,7 +13,7 @@ IconLabelFrame::IconLabelFrame(const std::string& state) : Layout(409, 80) {
         part<NumLabel>()
             .as(NAMED(lblNum))
             .anchored({.left = 84, .right = 78, .top = 9, .bottom = 12})
-            .set(&Label::setFontSize, 36)
+            .set(&Label::setFontSize, 42)
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
             .set(&Label::setShrinking, true),
@@ -50,10 +50,10 @@ ThewTipsFrame::ThewTipsFrame() {
 }
 
 TopFunctionsFrame::TopFunctionsFrame(const std::string& state) : Layout(1920, 120) {
-    constexpr double CELL_SCALE = 0.82, CELL_PITCH = 338, FIRST_CELL = 694, PLATE_END = 1746;
+    constexpr double CELL_SCALE = 0.77, CELL_PITCH = 335, FIRST_CELL = 716, PLATE_END = 1746;
     const auto cell = [&](const char* currency, int place) {
         return part<IconLabelFrame>(currency)
-            .at(FIRST_CELL + place * CELL_PITCH, 12)
+            .at(FIRST_CELL + place * CELL_PITCH, 14)
             .scaled(CELL_SCALE)
             .only({"Return", "State1"});
     };

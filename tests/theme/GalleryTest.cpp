@@ -313,10 +313,7 @@ Part<Node> item(const std::string& file, int quality, const std::string& count, 
         part<C2DImage>(ui("bag/itemGround" + number)).filling(),
         part<C2DImage>("res/zh_CN/icon/item/" + file).filling(),
         part<C2DImage>(ui("bag/itemBorder" + number)).filling(),
-        part<NumLabel>(count)
-            .anchored({.right = 14, .bottom = 8})
-            .set(&Label::setBold, true)
-            .set(&Label::setOutline, 0x04101a, 3),
+        part<NumLabel>(count).anchored({.right = 14, .bottom = 8}).set(&Label::setOutline, 0x04101a, 3),
     });
 }
 
@@ -387,7 +384,6 @@ TEST_F(Gallery, Windows) {
                                 part<NumLabel>("72%")
                                     .anchored({.right = 32, .top = 24})
                                     .set(&Label::setFontSize, 32)
-                                    .set(&Label::setBold, true)
                                     .set(&Label::setColour, 0xffd24c),
                                 part<StatusBar>(StatusBar::Kind::GOLD)
                                     .at(28, 74)

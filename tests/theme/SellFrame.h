@@ -47,7 +47,9 @@ public:
     SellFrame() : Layout(1060, 800) {
         const auto kinds = std::make_shared<RadioGroup>();
         const auto tab = [&](const char* caption, double x) {
-            return part<C2DRadioButton>(RadioButtonNoDotSkin, caption).at(x, 84).set(&RadioButton::setGroup, kinds);
+            return part<C2DRadioButton>(RadioButtonNoDotSkin, caption)
+                .at(x, 84)
+                .set(&RadioButton::setGroup, kinds);
         };
         build({
             part<DialogBackground>(dialog3).filling(),
@@ -56,7 +58,7 @@ public:
             tab("道具", 60).as(NAMED(btnItem)),
             tab("装备", 316).as(NAMED(btnEquip)),
             part<C2DImage>(ui("public/inset.png")).at(50, 170).sized(960, 450),
-            part<List>().as(NAMED(lstGoods)).at(70, 186).sized(920, 418),
+            part<List>().as(NAMED(lstGoods)).at(70, 186).sized(920, 412),
             part<PriceFrame>().as(NAMED(frmPrice)).at(90, 666),
             part<C2DButton>(Btn_2_6, "取消").as(NAMED(btnCancel)).anchored({.right = 370, .bottom = 56}),
             part<C2DButton>(Btn_2_4, "出售").as(NAMED(btnSell)).anchored({.right = 70, .bottom = 56}),
