@@ -78,11 +78,17 @@ void obey(PracticeLink& link, PracticePlayer& player, const std::string& command
         link.send(NotifyAddLevel{.m_nChar = player.accountId,
                                  .m_nLevel = commander.character.level,
                                  .m_type = u8(LEVEL_TYPE::LT_CHAR_LEVEL)});
-        link.send(NotifyCharExp{});
+        link.send(
+            NotifyCharExp{.m_nExp = u32(commander.character.exp), .m_type = u8(LEVEL_TYPE::LT_CHAR_LEVEL)});
     } else if (word == "power") {
         commander.character.milExp += number;
         link.send(NotifyUpdateCharData{.m_bType = NotifyUpdateCharData::CHAR_UPDATE_POWER,
                                        .m_upData = std::to_string(commander.character.milExp)});
+    } else if (word == "vip") {
+        commander.character.vipPoints += u32(number);
+        link.send(NotifyVipChange{.m_nPoints = commander.character.vipPoints});
+    } else if (word == "item") {
+        Quartermaster(player).award(SETTLE_TYPE::ST_NONE, {.m_itemVec = {{u32(number), 10}}});
     } else if (word == "tip") {
         link.send(SystemErrorMessage{.m_ErrNo = number, .m_errParamVec = {player.name, "1"}});
     } else if (word == "lost") {

@@ -62,7 +62,7 @@ void onSwap(const ItemSwapOk& notice) {
     if (container == CT_EQUIP || container == CT_GROCERY)
         items().swapItems(container, notice.m_slotA, notice.m_slotB);
     else
-        logUnknown("未处理的交换成功容器类型", container);
+        CLog::log(fmt::format("未处理的交换成功容器类型：{}", container));
 }
 
 void onUpdateItem(const UpdateItemInstance& notice) {
@@ -132,7 +132,7 @@ void onGiveTank(const NotifyGiveTank& notice) {
         case NotifyGiveTank::TANK_BECKON:
         case NotifyGiveTank::TANK_SINGIN:
         case NotifyGiveTank::TANK_AWARD: showNewTank(notice.m_nTankId); break;
-        default: logUnknown("未处理的获得坦克类型", notice.m_bType);
+        default: CLog::log(fmt::format("未处理的获得坦克类型：{}", notice.m_bType));
     }
 }
 

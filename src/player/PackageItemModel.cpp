@@ -175,10 +175,10 @@ ItemPtr PackageItemModel::getItemByUuid(const std::string& uuid) const {
 }
 
 ItemList PackageItemModel::itemsIn(i32 type, i32 firstSlot, i32 count) const {
-    const Container& container = *find(type);
-    ItemList items;
-    for (i32 slot = firstSlot; slot < firstSlot + count; ++slot)
-        items.push_back(itemIn(container, slot));
+    const auto& slots = find(type)->slots;
+    ItemList items(static_cast<std::size_t>(count));
+    for (auto at = slots.lower_bound(firstSlot); at != slots.end() && at->first < firstSlot + count; ++at)
+        items[static_cast<std::size_t>(at->first - firstSlot)] = getItemByUuid(at->second);
     return items;
 }
 

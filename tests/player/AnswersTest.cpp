@@ -160,6 +160,15 @@ TEST_F(Answers, SuppliesAreBoughtAndComeBack) {
     EXPECT_TRUE(character.isRewardClear(CSTAGE_TYPE::CSTAGE_ONLINE));
 }
 
+TEST_F(Answers, TestersGetWhatTheyTypeInTheConsole) {
+    for (const char* command : {"levelup", "vip 300", "item 51101", "item 9"})
+        NetMsg::send(GmCommand{.m_command = command});
+    settle();
+    EXPECT_EQ(character.level, 2u);
+    EXPECT_EQ(character.vipPoint, 300u);
+    EXPECT_EQ(countOf(51101), 10u);
+}
+
 TEST_F(Answers, GaragesCanBeLookedAt) {
     std::optional<CharWatchInfoStruct> garage;
     const auto kept = Send::getMessage(MsgType::OPEN_WATCH_PLAYER_VIEW,

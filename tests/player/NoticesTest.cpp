@@ -90,6 +90,8 @@ TEST_F(Notices, ALoginFillsEverythingAndEndsOnTheHomeScreen) {
                    NotifyTankList{.m_tankVec = {tank("hired", 0)}, .m_notifyType = 1, .m_contType = 1}),
               "tankAdd, tankAdd");
     EXPECT_EQ(tanks.getTankList().size(), 3u);
+    EXPECT_EQ(tell(NotifyDeleteTank{.m_tankUuid = "b"}), "tankDelete");
+    EXPECT_FALSE(tanks.getTank("b"));
 
     const auto list = [](u32 container) {
         const std::string uuid = std::to_string(container);
@@ -157,6 +159,27 @@ TEST_F(Notices, TheCharacterGrowsAndEarns) {
     EXPECT_EQ(tell(NotifyVipChange{.m_nPoints = 50}, NotifyCharOpFlag{.m_nOpFlag = 256},
                    NotifyCharOpFlag{.m_nOpFlag = 256}, NotifyCashbackInfo{.m_RemainTimes = 5}),
               "vipPointChange, opFlagChange, opFlagChange, cashbackTimeChange");
+}
+
+TEST_F(Notices, EachValueHasANoticeOfItsOwn) {
+    using Char = CharEvent;
+    heard.listenTo(character, Char::SPRAY_CHANGE, Char::CHAR_AVATAR_CHANGE, Char::FIZZ_CHANGE,
+                   Char::HONORID_CHANGE, Char::TRY_TANK_CHANGE, Char::GAMBLING_COUNT_CHANGE,
+                   Char::TECH_PRODUCT_NUM_UPDATE);
+    EXPECT_EQ(
+        tell(NotifyThew{.m_thew = 60}, NotifyFizz{.m_iFizz = 5}, NotifyUseAvatar{.m_avatarId = 57001},
+             NotifyChangeSpray{.m_sprayId = 1}, NotifyHonor{.m_honorID = 2}, NotifyTryTank{.m_nTankId = 3}),
+        "thewChange, fizzChange, charAvatarChange, sprayChange, honorIdChange, tryTankChange");
+    EXPECT_EQ(tell(NotifyRouletteCount{.m_nRlteCount = 9, .m_nRlteStageCount = 4},
+                   NotifyActionFlag{.m_nActionFlag = 2}, NotifyWorshipProduce{.m_nRemain = 30},
+                   NotifyStageCleared{.m_nStage = 1401}),
+              "gamblingCountChange, actionFlagChange, techProductNumUpdate, chargeRewardInit alone, "
+              "rewardChange");
+    EXPECT_EQ(character.curThew, 60);
+    EXPECT_EQ(character.charAvatarId, 57001u);
+    EXPECT_EQ(character.gamblingTotalCount, 9u);
+    EXPECT_EQ(character.worshipData()->nItemCount, 30u);
+    EXPECT_TRUE(CharTool::isUiVisible(2));
 }
 
 TEST_F(Notices, AChangeOfPowerWaitsWhileItCannotBeSeen) {
@@ -255,6 +278,11 @@ TEST_F(Notices, AwardsGoWhereTheyAreShown) {
     EXPECT_EQ(battle, "127");
     EXPECT_EQ(character.gamblingReward->m_opType, 9u);
     EXPECT_EQ(tell(award(4), award(3), award(99)), "30, 30, 30");
+
+    std::size_t sweeps = 0;
+    playerNeeds().showSweepResult = [&](const auto& awards) { sweeps = awards.size(); };
+    tell(NotifySweepAward{.m_awards = {{.m_exp = 5}, {.m_exp = 6}}});
+    EXPECT_EQ(sweeps, 2u);
 }
 
 TEST_F(Notices, NewTanksAreShownOneAfterAnother) {
