@@ -52,6 +52,7 @@ void CNetConnection::open() {
     m_link->kept += m_link->socket.received.listen([this](std::span<const u8> bytes) { receive(bytes); });
     m_link->kept += m_link->socket.closed.listen([this](const std::string& why) { lose(why); });
     m_link->socket.connect(m_target->host, m_target->port);
+    reconnectLater();  // unless somebody answers by then
 }
 
 bool CNetConnection::isConnected() const {

@@ -19,7 +19,7 @@ class CNetConnection {
 public:
     enum Type { LOGIN_SERVER = 1, GATE_SERVER = 2, CHAT_SERVER = 3 };
 
-    /// Milliseconds from the loss of the chat link to the next attempt.
+    /// Milliseconds from the loss of the chat link to the next attempt, and from one attempt to the next.
     static constexpr i64 RECONNECT_CHAT_SERVER_DELAY = 10'000;
 
     explicit CNetConnection(Type type);
@@ -27,7 +27,8 @@ public:
     CNetConnection(const CNetConnection&) = delete;
     CNetConnection& operator=(const CNetConnection&) = delete;
 
-    /// Returns at once. When no server answers, nothing happens: how long to wait is up to the owner.
+    /// Returns at once. When no server answers, nothing happens: how long to wait is up to the owner. Only
+    /// the chat link tries again.
     void connect(const std::string& host, u16 port, std::function<void()> callback);
 
     /// Whether it went out. Nothing is kept for later.

@@ -12,9 +12,9 @@ namespace kv {
 ///
 ///     /// Asks for the things that a shop sells.
 ///     struct RequestOpenStore : NetMessage<MSG_REQUEST_OPEN_STORE> {
-///         i32 m_iStoreType{};
+///         u32 m_storeType{};
 ///
-///         void fields(auto& wire) { wire(m_iStoreType); }
+///         void fields(auto& wire) { wire(m_storeType); }
 ///     };
 template <u16 TYPE>
 struct NetMessage {

@@ -10,8 +10,8 @@ namespace kv {
 /// The way from every feature to the game: through whichever link is the current one, first the login
 /// server's, then the gate's. Without one, sends fail and handlers are never called.
 ///
-///     if (!NetMsg::send(RequestOpenStore{.m_iStoreType = 2})) showOffline();
-///     m_kept += NetMsg::on<NotifyStore>([this](const NotifyStore& notice) { show(notice); });
+///     if (!NetMsg::send(RequestOpenStore{.m_storeType = 2})) showOffline();
+///     m_kept += NetMsg::on<NotifyThew>([this](const NotifyThew& notice) { show(notice.m_thew); });
 ///
 /// A handler stays with the link on which it was registered.
 struct NetMsg {

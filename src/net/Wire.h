@@ -17,10 +17,10 @@ namespace kv {
 // How messages and records travel. Each declares its members and lists them once, in the order of the wire:
 //
 //     struct BuffInfo {
-//         u32 m_nBuffId{};
+//         u32 m_nBuffTpltId{};
 //         UINT64 m_nBuffInstId;
 //
-//         void fields(auto& wire) { wire(m_nBuffId, m_nBuffInstId); }
+//         void fields(auto& wire) { wire(m_nBuffTpltId, m_nBuffInstId); }
 //     };
 //
 // The type of a member is its width: a number its bytes, low byte first; a text or a vector a 16-bit count

@@ -13,8 +13,8 @@ namespace kv::test {
 namespace {
 
 /// For each class the number of its message (0 for a record), its size with empty texts and lists, and the
-/// bytes that it makes when a `WireFiller` has filled it. Another program wrote them, from the servers' own list
-/// of messages.
+/// bytes that it makes when a `WireFiller` has filled it. Another program wrote them, from the servers' own
+/// list of messages.
 struct Expected {
     int type = 0;
     std::size_t smallestSize = 0;

@@ -7,8 +7,26 @@ namespace kv {
 
 using asio::ip::tcp;
 
+namespace {
+
 /// Two programs in one process can answer each other for ever.
 constexpr int MOST_EVENTS_IN_A_TURN = 1000;
+
+/// A host that has vanished without a word is noticed within half a minute: it confirms neither what was sent
+/// nor, when nothing was, that it is still there.
+void noticeSilence(int stream) {
+#ifdef TCP_USER_TIMEOUT
+    const auto set = [stream](int level, int option, int value) {
+        ::setsockopt(stream, level, option, &value, sizeof value);
+    };
+    set(IPPROTO_TCP, TCP_USER_TIMEOUT, 30'000);  // milliseconds
+    set(IPPROTO_TCP, TCP_KEEPIDLE, 20);          // seconds
+    set(IPPROTO_TCP, TCP_KEEPINTVL, 5);
+    set(SOL_SOCKET, SO_KEEPALIVE, 1);
+#endif
+}
+
+}  // namespace
 
 asio::io_context& tcpContext() {
     struct Loop {
@@ -48,11 +66,7 @@ void TcpSocket::Connection::connectTo(const tcp::resolver::results_type& places)
 void TcpSocket::Connection::begin() {
     asio::error_code ignored;
     m_stream.set_option(tcp::no_delay(true), ignored);  // messages are small, and a battle can't wait
-#ifdef TCP_USER_TIMEOUT
-    // A host that has vanished without a word is noticed when it doesn't confirm what was sent.
-    const unsigned patience = 30'000;
-    ::setsockopt(m_stream.native_handle(), IPPROTO_TCP, TCP_USER_TIMEOUT, &patience, sizeof patience);
-#endif
+    noticeSilence(m_stream.native_handle());
     m_isOpen = true;
     readMore();
 }
