@@ -170,18 +170,52 @@ TEST_F(ResourceCheck, ChangedFilesAreRepairedAndNothingElse) {
         }
 }
 
-TEST_F(ResourceCheck, DamagedRecordsCostNoDownload) {
+TEST_F(ResourceCheck, DamagedRecordsCostNoDownloadAndHideNothing) {
     start();
-    for (const char* record : {"versionRecord", "packsRecord", InstalledFiles::NAME}) {
-        const std::string path = GlobalData::localResourceFolderName + "res/" + record;
-        EXPECT_TRUE(writeFile(path, readFile(path)->substr(0, 5)));
-        EXPECT_EQ(start().type, "") << record;
-        EXPECT_EQ(version(), "1.0.0") << record;
-    }
-    const std::string packs = GlobalData::localResourceFolderName + "res/packsRecord";
-    EXPECT_TRUE(writeRecord(packs, ",resPublic,zh_CN,..,../res,/,tankPublic,"));
+    const std::string folder = GlobalData::localResourceFolderName + "res/";
+    for (const char* record :
+         {"versionRecord", "begunRecord", "packsRecord", InstalledFiles::NAME, InstalledFiles::COPY})
+        for (const char* damage : {"a byte", "the end", "all"}) {
+            std::string bytes = *readFile(folder + record);
+            bytes[bytes.size() - 2] ^= 1;
+            if (damage == std::string("the end")) bytes.resize(4);
+            const bool isGone = damage == std::string("all");
+            EXPECT_TRUE(isGone ? removePath(folder + record) : writeFile(folder + record, bytes));
+            EXPECT_EQ(start().type, "") << record << damage;
+            EXPECT_EQ(version(), "1.0.0") << record << damage;
+            EXPECT_TRUE(ResLocalConfigTool::isLoadedByQuality("HD", false)) << record << damage;
+
+            EXPECT_TRUE(writeFile(folder + "zh_CN/a.txt", "damaged"));
+            EXPECT_EQ(start().type, DownloadType::UPDATE) << record << damage;
+            EXPECT_EQ(installed(), summary(all)) << record << damage;
+        }
+    EXPECT_TRUE(writeRecord(folder + "packsRecord", ",resPublic,zh_CN,..,../res,/,tankPublic,"));
     EXPECT_EQ(start().type, "");
     EXPECT_EQ(installed(), summary(all));
+}
+
+TEST_F(ResourceCheck, DamageIsFoundAlsoWhenSomethingElseCameSince) {
+    start();
+    const std::string folder = GlobalData::localResourceFolderName + "res/";
+    EXPECT_TRUE(writeFile(folder + "zh_CN/a.txt", std::string(70'000, 'x')));
+    EXPECT_TRUE(InstalledFiles::read(folder).write(folder));
+    EXPECT_EQ(start().type, DownloadType::UPDATE);
+    EXPECT_EQ(installed(), summary(all));
+}
+
+TEST_F(ResourceCheck, ADamagedVersionSkipsNoUpdate) {
+    start();
+    int number = 0;
+    for (const char* damaged : {"", "1.0.x"}) {
+        const std::string newest = "1.0." + std::to_string(++number);
+        all["zh_CN/a.txt"] = newest;
+        addVersion(newest, {{"zh_CN/a.txt", newest}});
+        ResLocalConfigTool::setResourceVersionNum(damaged);
+        start();
+        start();
+        EXPECT_EQ(installed(), summary(all));
+        EXPECT_EQ(version(), newest);
+    }
 }
 
 TEST_F(ResourceCheck, BadPacksAreLeftOutAndStayWanted) {

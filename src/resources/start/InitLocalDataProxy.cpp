@@ -50,9 +50,13 @@ std::vector<std::string> lostCatalogues() {
 
 void rememberCatalogues() {
     InstalledFiles installed;
-    for (const auto& name : MO_FILE_LIST)
-        if (const auto file = readFile(catalogueFolder() + name))
-            installed.files[name] = {static_cast<i64>(file->size()), sumOf(*file), ""};
+    for (const auto& name : MO_FILE_LIST) {
+        const std::string path = catalogueFolder() + name;
+        if (const auto file = readFile(path))
+            installed.files[name] = {.length = static_cast<i64>(file->size()),
+                                     .sum = sumOf(*file),
+                                     .time = fileTime(path).value_or(0)};
+    }
     if (const auto written = installed.write(catalogueFolder()); !written) CLog::log(written.error);
 }
 

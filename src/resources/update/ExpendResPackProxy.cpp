@@ -38,7 +38,9 @@ private:
             const std::string path = m_records.pathOf(reader.path());
             if (path.empty()) refused.push_back(reader.path());
             if (path.empty() || (m_pack.wanted && !m_pack.wanted->contains(path))) continue;
-            m_files[path] = {static_cast<i64>(reader.content().size()), reader.contentSum(), m_pack.name};
+            m_files[path] = {.length = static_cast<i64>(reader.content().size()),
+                             .sum = reader.contentSum(),
+                             .pack = m_pack.name};
         }
         if (m_pack.sum && reader.sum() != *m_pack.sum) return damaged();
         m_reader.emplace(m_pack.file);
@@ -67,6 +69,8 @@ private:
         if (m_pack.wanted)
             for (const auto& path : *m_pack.wanted)
                 m_installed.files.erase(path);  // also those that the pack doesn't hold any more
+        for (auto& [path, file] : m_files)
+            file.time = fileTime(m_pack.folder + path).value_or(0);
         m_installed.files.merge(m_files);
         const State listed = afterWriting(m_installed.write(m_pack.folder));
         return listed == State::GOES_ON ? State::DONE : listed;

@@ -5,47 +5,72 @@
 #include <zlib.h>
 
 namespace kv {
+namespace {
+
+using Files = std::map<std::string, InstalledFiles::File>;
+
+// The first line is the sum of all others, which are: sum, length, time, pack, path, with tabs between.
+
+std::optional<Files> readList(const std::string& path) {
+    const std::string list = readFile(path).value_or("");
+    const auto firstLine = list.find('\n');
+    if (firstLine == std::string::npos) return std::nullopt;
+    const std::string rows = list.substr(firstLine + 1);
+    if (list.substr(0, firstLine) != fmt::to_string(sumOf(rows))) return std::nullopt;
+
+    Files files;
+    std::istringstream words(rows);
+    InstalledFiles::File file;
+    for (std::string name; words >> file.sum >> file.length >> file.time && words.get() &&
+                           getline(words, file.pack, '\t') && getline(words, name);)
+        files[name] = file;
+    return files;
+}
+
+}  // namespace
 
 u32 sumOf(std::string_view content) {
     return static_cast<u32>(crc32_z(0, reinterpret_cast<const Bytef*>(content.data()), content.size()));
 }
 
-// The first line is the sum of all others, which are: sum, length, pack, path, with tabs between.
-
 InstalledFiles InstalledFiles::read(const std::string& folder) {
-    const std::string list = readFile(folder + NAME).value_or("");
-    const auto firstLine = list.find('\n');
-    if (firstLine == std::string::npos) return {};
-    const std::string rows = list.substr(firstLine + 1);
-    if (list.substr(0, firstLine) != fmt::to_string(sumOf(rows))) return {};
-
-    InstalledFiles installed;
-    std::istringstream words(rows);
-    File file;
-    for (std::string path; words >> file.sum >> file.length && words.get() &&
-                           getline(words, file.pack, '\t') && getline(words, path);)
-        installed.files[path] = file;
-    return installed;
+    auto list = readList(folder + NAME);
+    if (!list) list = readList(folder + COPY);
+    return {.files = list.value_or(Files())};
 }
 
 FileResult InstalledFiles::write(const std::string& folder) const {
     std::string rows;
     for (const auto& [path, file] : files)
-        rows += fmt::format("{}\t{}\t{}\t{}\n", file.sum, file.length, file.pack, path);
-    return writeFile(folder + NAME, fmt::format("{}\n{}", sumOf(rows), rows));
+        rows += fmt::format("{}\t{}\t{}\t{}\t{}\n", file.sum, file.length, file.time, file.pack, path);
+    const std::string list = fmt::format("{}\n{}", sumOf(rows), rows);
+    const auto written = writeFile(folder + NAME, list);
+    return written ? writeFile(folder + COPY, list) : written;
 }
 
-std::map<std::string, std::set<std::string>> InstalledFiles::findDamaged(const std::string& folder) const {
-    const auto listTime = fileTime(folder + NAME);
-    const auto isWhole = [&](const std::string& path, const File& file) {
-        if (fileLength(path) != file.length) return false;
-        if (fileTime(path) < listTime) return true;
-        const auto content = readFile(path);
-        return content && sumOf(*content) == file.sum;
-    };
-    std::map<std::string, std::set<std::string>> damaged;
+std::set<std::string> InstalledFiles::packs() const {
+    std::set<std::string> names;
     for (const auto& [path, file] : files)
-        if (!isWhole(folder + path, file)) damaged[file.pack].insert(path);
+        names.insert(file.pack);
+    return names;
+}
+
+std::map<std::string, std::set<std::string>> InstalledFiles::findDamaged(const std::string& folder) {
+    std::map<std::string, std::set<std::string>> damaged;
+    bool hasNewTimes = false;
+    for (auto& [path, file] : files) {
+        const auto time = fileTime(folder + path);
+        if (time == file.time && fileLength(folder + path) == file.length) continue;
+        const auto content = readFile(folder + path);
+        if (content && sumOf(*content) == file.sum) {
+            file.time = time.value_or(0);
+            hasNewTimes = true;
+        } else {
+            damaged[file.pack].insert(path);
+        }
+    }
+    // They need not be read again at the next start.
+    if (hasNewTimes) static_cast<void>(write(folder));
     return damaged;
 }
 

@@ -11,26 +11,30 @@ namespace kv {
 /// What lies in a folder of resources, and which pack brought it: what is missing or damaged later can be
 /// noticed, and brought again.
 ///
-/// A file enters this list when it is on the disk, and leaves it before anything is done to it. Reads and
-/// writes whole folders: belongs on the thread beside the game.
+/// A file enters this list when it is on the disk, and leaves it before anything is done to it. The list
+/// stands there twice, so that damage to it hides no other. Reads and writes whole folders: belongs on the
+/// thread beside the game.
 class InstalledFiles {
 public:
-    /// The name of the list in its folder.
-    static constexpr const char* NAME = "filesRecord";
+    /// The names of the list and its copy in the folder.
+    static constexpr const char *NAME = "filesRecord", *COPY = "filesRecord2";
 
     struct File {
         i64 length = 0;
         u32 sum = 0;
+        i64 time = 0;  ///< when it was written
         std::string pack;
     };
     std::map<std::string, File> files;  ///< by their paths in the folder
 
-    /// The list of a folder, which ends with "/". One that is missing or damaged counts as empty.
+    /// The list of a folder, which ends with "/". Empty when there is none, or neither copy is whole.
     static InstalledFiles read(const std::string& folder);
     FileResult write(const std::string& folder) const;
 
-    /// Files that are gone or have changed, by their packs. Only what was written to after the list is read.
-    std::map<std::string, std::set<std::string>> findDamaged(const std::string& folder) const;
+    /// Those that brought the files.
+    std::set<std::string> packs() const;
+    /// Files that are gone or have changed, by their packs. Only those are read that somebody has written to.
+    std::map<std::string, std::set<std::string>> findDamaged(const std::string& folder);
 };
 
 /// The CRC-32 of a content.

@@ -12,7 +12,8 @@ namespace {
 constexpr const char* VERSION_RECORD = "versionRecord";
 constexpr const char* BEGUN_RECORD = "begunRecord";
 constexpr const char* PACKS_RECORD = "packsRecord";
-constexpr std::array RECORDS{VERSION_RECORD, BEGUN_RECORD, PACKS_RECORD, InstalledFiles::NAME};
+constexpr std::array RECORDS{VERSION_RECORD, BEGUN_RECORD, PACKS_RECORD, InstalledFiles::NAME,
+                             InstalledFiles::COPY};
 
 }  // namespace
 
@@ -39,8 +40,7 @@ std::string PackRecords::begunVersion() const {
     return readRecord(m_folder + BEGUN_RECORD);
 }
 FileResult PackRecords::setBegunVersion(const std::string& version) const {
-    const std::string path = m_folder + BEGUN_RECORD;
-    return version.empty() ? removePath(path) : writeRecord(path, version);
+    return writeRecord(m_folder + BEGUN_RECORD, version);
 }
 
 std::vector<std::string> PackRecords::packs() const {

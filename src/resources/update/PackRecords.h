@@ -25,7 +25,8 @@ public:
     /// The last version that is complete; "" when none is.
     std::string version() const;
     FileResult setVersion(const std::string& version) const;
-    /// The newest version when the first installation began, as long as that is not complete.
+    /// The newest version when the first installation began. Later a copy of `version`, should that be
+    /// damaged.
     std::string begunVersion() const;
     FileResult setBegunVersion(const std::string& version) const;
 

@@ -105,7 +105,6 @@ void ResPackLoadAndExpProxy::showExpansion(f64 part) {
 void ResPackLoadAndExpProxy::expend(i64 length) {
     PackToExpend order{.name = pack(),
                        .file = loader().localFile(),
-
                        .folder = m_records.folder(),
                        .sum = ResourceCheckDefine::getPackSum(pack())};
     if (const auto repair = m_toRepair.find(pack()); repair != m_toRepair.end())

@@ -27,9 +27,21 @@ Packs notRecorded(Packs packs) {
 FileResult writeDown(const PackRecords& records, const std::string& version, bool isExtended) {
     FileResult written;
     if (!version.empty() && version != records.version()) written = records.setVersion(version);
-    if (written && !version.empty()) written = records.setBegunVersion("");
+    if (written && !version.empty() && version != records.begunVersion())
+        written = records.setBegunVersion(version);
     if (written && isExtended) written = records.add(Catalogue::EXTEND_PACK);
     return written;
+}
+
+/// A version that the server doesn't know may be a damaged record: then the copy tells.
+std::string installedVersion() {
+    const auto isKnown = [](const std::string& version) {
+        return !Catalogue::getUpdateFolder(version).empty();
+    };
+    const std::string version = ResLocalConfigTool::resourceVersionNum();
+    if (version == ResLocalConfigTool::INIT_VERSION_NUM || isKnown(version)) return version;
+    const std::string copy = ResLocalConfigTool::records().begunVersion();
+    return isKnown(copy) ? copy : version;
 }
 
 }  // namespace
@@ -57,8 +69,11 @@ void ResourceCheckProxy::loadList(const std::string& address, void (*take)(pugi:
 
 void ResourceCheckProxy::findDamage() {
     const auto search = [records = ResLocalConfigTool::records()] {
-        auto damaged = InstalledFiles::read(records.folder()).findDamaged(records.folder());
-        // The last run may have ended before it removed what it had unpacked.
+        auto installed = InstalledFiles::read(records.folder());
+        auto damaged = installed.findDamaged(records.folder());
+        // The last run may have ended before it recorded what it had unpacked, or removed its download.
+        for (const auto& pack : installed.packs())
+            static_cast<void>(records.add(pack));
         for (const auto& pack : records.packs())
             if (!damaged.contains(pack)) records.removeDownload(pack);
         return damaged;
@@ -67,7 +82,7 @@ void ResourceCheckProxy::findDamage() {
 }
 
 void ResourceCheckProxy::decide(const DamagedFiles& damaged) {
-    const std::string local = ResLocalConfigTool::resourceVersionNum();
+    const std::string local = installedVersion();
     const bool isLatest = local == Catalogue::lastVersionNum();
     const bool lacksExtend = isLoadExtend && !ResLocalConfigTool::hasPackRecord(Catalogue::EXTEND_PACK);
     const bool isFirst = isLatest ? lacksExtend : local == ResLocalConfigTool::INIT_VERSION_NUM;

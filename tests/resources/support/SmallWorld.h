@@ -72,7 +72,8 @@ struct SmallWorld {
     static Files installed() {
         Files files;
         collect(files, GlobalData::localResourceFolderName + "res", "");
-        for (const char* record : {"versionRecord", "begunRecord", "packsRecord", InstalledFiles::NAME})
+        for (const char* record :
+             {"versionRecord", "begunRecord", "packsRecord", InstalledFiles::NAME, InstalledFiles::COPY})
             files.erase(record);
         return summary(files);
     }
