@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <vector>
+#include <zlib.h>
 
 #include "core/CLog.h"
 #include "platform/io/Background.h"
@@ -33,16 +34,18 @@ private:
     State open() {
         if (!fileLength(m_pack.file)) return refuse("no pack");
         PackReader reader(m_pack.file);
+        u32 packSum = 0;
         while (reader.left() > 0) {
             if (!reader.next()) return damaged();
+            const auto length = static_cast<i64>(reader.content().size());
+            const u32 sum = sumOf(reader.content());
+            packSum = static_cast<u32>(crc32_combine(sumOf(reader.head(), packSum), sum, length));
             const std::string path = m_records.pathOf(reader.path());
             if (path.empty()) refused.push_back(reader.path());
             if (path.empty() || (m_pack.wanted && !m_pack.wanted->contains(path))) continue;
-            m_files[path] = {.length = static_cast<i64>(reader.content().size()),
-                             .sum = reader.contentSum(),
-                             .pack = m_pack.name};
+            m_files[path] = {.length = length, .sum = sum, .pack = m_pack.name};
         }
-        if (m_pack.sum && reader.sum() != *m_pack.sum) return damaged();
+        if (m_pack.sum && packSum != *m_pack.sum) return damaged();
         m_reader.emplace(m_pack.file);
         m_installed = InstalledFiles::read(m_pack.folder);
         return m_pack.wanted ? State::GOES_ON : forgetOldFiles();

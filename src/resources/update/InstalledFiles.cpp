@@ -29,8 +29,8 @@ std::optional<Files> readList(const std::string& path) {
 
 }  // namespace
 
-u32 sumOf(std::string_view content) {
-    return static_cast<u32>(crc32_z(0, reinterpret_cast<const Bytef*>(content.data()), content.size()));
+u32 sumOf(std::string_view content, u32 before) {
+    return static_cast<u32>(crc32_z(before, reinterpret_cast<const Bytef*>(content.data()), content.size()));
 }
 
 InstalledFiles InstalledFiles::read(const std::string& folder) {

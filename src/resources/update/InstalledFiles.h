@@ -37,7 +37,7 @@ public:
     std::map<std::string, std::set<std::string>> findDamaged(const std::string& folder);
 };
 
-/// The CRC-32 of a content.
-u32 sumOf(std::string_view content);
+/// The CRC-32 of a content, or of all of it when `before` is the sum of its beginning.
+u32 sumOf(std::string_view content, u32 before = 0);
 
 }  // namespace kv

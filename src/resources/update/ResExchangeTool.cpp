@@ -1,9 +1,5 @@
 #include "resources/update/ResExchangeTool.h"
 
-#include <zlib.h>
-
-#include "resources/update/InstalledFiles.h"
-
 namespace kv {
 namespace {
 
@@ -28,24 +24,22 @@ PackReader::PackReader(const std::string& pack)
     : m_pack(pack, std::ios::binary), m_length(fileLength(pack).value_or(0)), m_left(m_length) {}
 
 bool PackReader::next() {
-    return readMeasured(m_path, 2) && readMeasured(m_content, 4);
+    return read(m_head, 0, 2) && read(m_head, 2, lastNumber(2)) && read(m_head, m_head.size(), 4) &&
+           read(m_content, 0, lastNumber(4));
 }
 
-bool PackReader::readMeasured(std::string& text, std::size_t lengthBytes) {
-    if (!read(m_number, lengthBytes)) return false;
-    std::size_t length = 0;
-    for (const char byte : m_number)
-        length = length << 8 | static_cast<u8>(byte);
-    return read(text, length);
+std::size_t PackReader::lastNumber(std::size_t bytes) const {
+    std::size_t number = 0;
+    for (const char byte : m_head.substr(m_head.size() - bytes))
+        number = number << 8 | static_cast<u8>(byte);
+    return number;
 }
 
-bool PackReader::read(std::string& bytes, std::size_t count) {
+bool PackReader::read(std::string& bytes, std::size_t keep, std::size_t count) {
     if (static_cast<i64>(count) > m_left) return false;
-    bytes.resize(count);
-    m_pack.read(bytes.data(), static_cast<std::streamsize>(count));
+    bytes.resize(keep + count);
+    m_pack.read(bytes.data() + keep, static_cast<std::streamsize>(count));
     m_left -= static_cast<i64>(count);
-    m_lastSum = sumOf(bytes);
-    m_sum = static_cast<u32>(crc32_combine(m_sum, m_lastSum, static_cast<z_off_t>(count)));
     return bool(m_pack);
 }
 

@@ -27,24 +27,24 @@ public:
     bool next();
 
     // Of the present file.
-    const std::string& path() const { return m_path; }
+    std::string path() const { return m_head.substr(2, m_head.size() - 6); }
     const std::string& content() const { return m_content; }
-    u32 contentSum() const { return m_lastSum; }
+    /// All that stands before the content: the path between both lengths.
+    const std::string& head() const { return m_head; }
 
-    /// Of all that was read so far, like `sumOf`.
-    u32 sum() const { return m_sum; }
     i64 length() const { return m_length; }
     /// Bytes that are still to come.
     i64 left() const { return m_left; }
 
 private:
-    bool readMeasured(std::string& text, std::size_t lengthBytes);
-    bool read(std::string& bytes, std::size_t count);
+    /// Reads so many bytes behind the first `keep` ones.
+    bool read(std::string& bytes, std::size_t keep, std::size_t count);
+    /// The number in the last bytes of the head.
+    std::size_t lastNumber(std::size_t bytes) const;
 
     std::ifstream m_pack;
     i64 m_length, m_left;
-    std::string m_number, m_path, m_content;
-    u32 m_sum = 0, m_lastSum = 0;
+    std::string m_head, m_content;
 };
 
 }  // namespace kv
