@@ -2,6 +2,7 @@
 
 #include "core/FontDefine.h"
 #include "core/GameText.h"
+#include "shell/login/LoginScene.h"
 #include "theme/DialogBackground.h"
 #include "theme/StageBackground.h"
 
@@ -42,7 +43,7 @@ FirstDownloadFrame::FirstDownloadFrame() : Layout(1920, 1080) {
     };
     build({
         part<StageBackground>(ui("login/background.png")),
-        part<C2DImage>(ui("login/logo.png")).at(445, 26).scaled(LOGO_SCALE),
+        part<GameLogo>().at(445, 26).scaled(LOGO_SCALE),
         part<Node>()
             .sized(WIDTH, HEIGHT)
             .anchored({.bottom = 70, .centreX = 0})

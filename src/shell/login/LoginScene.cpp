@@ -5,8 +5,10 @@
 
 #include "core/GUITools.h"
 #include "core/GameDefine.h"
+#include "core/GameText.h"
 #include "platform/motion/Clock.h"
 #include "platform/motion/Motion.h"
+#include "theme/Labels.h"
 #include "theme/StageBackground.h"
 
 namespace kv {
@@ -186,7 +188,19 @@ void LoginScene::moveTo(f64 seconds) {
 GameLogo::GameLogo() : Layout(1220, 322) {
     constexpr f64 PAUSE = 4.5, SECONDS = 1.1, WIDTHS[] = {150, 90, 30};
     setTouch(Touch::NONE);
-    build({part<Picture>(login("logo.png"))});
+    build({
+        part<Picture>(login("logo.png")),
+        part<Picture>(login("logo_name.png")).at(234, 226),
+        part<TextLabel>(GameText::GAME_NAME)
+            .at(480, 240)
+            .sized(260, 60)
+            .set(&Label::setFontSize, 46)
+            .set(&Label::setColour, 0xffd873)
+            .set(&Label::setOutline, 0x2a1602, 4.5)
+            .set(&Label::setAlign, TextAlign::CENTRE)
+            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
+            .set(&Label::setShrinking, true),
+    });
     for (const f64 width : WIDTHS) {  // lies over each other: brightest in the middle
         const auto letters = std::make_shared<Picture>(login("logo_flash.png"));
         letters->setBlend(Blend::ADD);

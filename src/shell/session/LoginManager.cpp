@@ -44,7 +44,7 @@ std::pair<std::string, std::string> describe(const LoginFail& answer) {
     };
     const auto* known = std::ranges::find(FAILURES, answer.m_reason, &Failure::reason);
     if (known == std::end(FAILURES))
-        return {fmt::format("未处理的登录失败类型: {}", answer.m_reason),
+        return {GameText::LOGIN_UNKNOWN_REFUSAL + std::to_string(answer.m_reason),
                 fmt::format("unhandle fail {}", answer.m_reason)};
     if (answer.m_reason == AUTH_RESULT_UNKNOWN && !answer.m_errMsg.empty())
         return {answer.m_errMsg, known->log};
