@@ -48,8 +48,7 @@ f64 apply(char operation, f64 left, f64 right) {
 class Operand {
 public:
     void add(const Piece& piece) {
-        const bool isBlank = std::string_view(" \t\r\n\f\v").find(piece.character) != std::string_view::npos;
-        if (isBlank && piece.character != GROUP) {
+        if (std::string_view(" \t\r\n\f\v").find(piece.character) != std::string_view::npos) {
             m_hasEnded = !m_digits.empty() || m_isGroup;
             return;
         }

@@ -59,9 +59,8 @@ void CModalWindow::moved() {
 void CModalWindow::addDragAbleComponent(const std::shared_ptr<Node>& component) {
     if (!component) return CLog::log("不能添加将空对象作为子显示对象添加", className());
     add(component);
-    component->keep(component->on(EventType::PRESS, [this, part = std::weak_ptr(component)](Event& event) {
-        event.stopAtOnce();
-        startDrag(part, event.position);
+    keep(component->on(EventType::PRESS, [this, part = std::weak_ptr(component)](Event& event) {
+        startDrag(part.lock(), event);
     }));
 }
 
@@ -71,15 +70,15 @@ void CModalWindow::removeDragAbleComponent(const std::shared_ptr<Node>& componen
     remove(component);
 }
 
-void CModalWindow::startDrag(const std::weak_ptr<Node>& component, Point at) {
-    const auto part = component.lock();
-    if (!part || !stage()) return;
-    const Point grip = toLocal(at) - Point{part->x(), part->y()};
+void CModalWindow::startDrag(const std::shared_ptr<Node>& component, Event& event) {
+    if (!component || component->parent() != this || !stage()) return;
+    event.stopAtOnce();
+    const Point grip = toLocal(event.position) - Point{component->x(), component->y()};
     m_drag.endAll();
-    m_drag += stage()->pointerMoved.listen([this, component, grip](Event& event) {
-        const auto dragged = component.lock();
-        if (!dragged || event.touch != 0) return;
-        const Point place = toLocal(event.position) - grip;
+    m_drag += stage()->pointerMoved.listen([this, part = std::weak_ptr(component), grip](Event& move) {
+        const auto dragged = part.lock();
+        if (!dragged || move.touch != 0) return;
+        const Point place = toLocal(move.position) - grip;
         dragged->setPosition(place.x, place.y);
     });
     m_drag += stage()->pointerReleased.listen([this](Event&) { m_drag.endAll(); });

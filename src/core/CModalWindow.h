@@ -39,7 +39,7 @@ protected:
 private:
     class Blocker;
 
-    void startDrag(const std::weak_ptr<Node>& component, Point at);
+    void startDrag(const std::shared_ptr<Node>& component, Event& event);
 
     std::shared_ptr<Blocker> m_blocker;
     f64 m_backgroundAlpha;

@@ -49,17 +49,17 @@ i32 CTime::secondToDay(i32 seconds) {
 
 std::string CTime::secondToDayAndHours(i32 seconds) {
     const i32 hours = roundedUp(seconds, HOUR_SECOND);
-    const i32 days = hours / DAY_HOUR, rest = hours % DAY_HOUR;
-    const Filling dayCount{GameText::WILDCARD_DAY, days}, hourCount{GameText::WILDCARD_TIME, rest};
-    if (days <= 0) return fill(GameText::TIME_TEXT11, {hourCount});
-    return rest > 0 ? fill(GameText::TIME_TEXT9, {dayCount, hourCount})
-                    : fill(GameText::TIME_TEXT10, {dayCount});
+    if (hours < DAY_HOUR) return fill(GameText::TIME_TEXT11, {{GameText::WILDCARD_TIME, hours}});
+    const Filling days{GameText::WILDCARD_DAY, hours / DAY_HOUR};
+    const i32 rest = hours % DAY_HOUR;
+    if (rest == 0) return fill(GameText::TIME_TEXT10, {days});
+    return fill(GameText::TIME_TEXT9, {days, {GameText::WILDCARD_TIME, rest}});
 }
 
 std::string CTime::secondToHoursAndMinute(i32 seconds) {
     const i32 minutes = roundedUp(seconds, MINUTE_SECOND);
+    if (minutes < 60) return fill(GameText::TIME_TEXT12, {{GameText::WILDCARD_TIME, minutes}});
     const i32 hours = minutes / 60, rest = minutes % 60;
-    if (hours <= 0) return fill(GameText::TIME_TEXT12, {{GameText::WILDCARD_TIME, rest}});
     if (rest == 0) return fill(GameText::TIME_TEXT11, {{GameText::WILDCARD_TIME, hours}});
     return fill(GameText::TIME_TEXT13, {{GameText::WILDCARD_HOUR, hours}, {GameText::WILDCARD_TIME, rest}});
 }

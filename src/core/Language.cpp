@@ -42,6 +42,12 @@ private:
     bool m_isSwapped = false;
 };
 
+/// Made at its first use: GameText asks for translations before `main` begins.
+std::unordered_map<std::string, std::string>& dictionary() {
+    static std::unordered_map<std::string, std::string> translations;
+    return translations;
+}
+
 }  // namespace
 
 std::string _(std::string_view text) {
@@ -49,14 +55,12 @@ std::string _(std::string_view text) {
     // A line that the table's editor broke.
     for (auto at = source.find("\\\n"); at != std::string::npos; at = source.find("\\\n", at))
         source.erase(at, 1);
-    const auto& dictionary = Language::g_dictionary();
-    const auto found = dictionary.find(source);
-    return found == dictionary.end() ? source : found->second;
+    const auto found = dictionary().find(source);
+    return found == dictionary().end() ? source : found->second;
 }
 
-std::unordered_map<std::string, std::string>& Language::g_dictionary() {
-    static std::unordered_map<std::string, std::string> dictionary;
-    return dictionary;
+const std::unordered_map<std::string, std::string>& Language::g_dictionary() {
+    return dictionary();
 }
 
 bool Language::readCatalogue(std::string_view file) {
@@ -74,7 +78,7 @@ bool Language::readCatalogue(std::string_view file) {
         return false;
     }
     for (auto& [source, translation] : read)
-        g_dictionary().insert_or_assign(source, std::move(translation));
+        dictionary().insert_or_assign(source, std::move(translation));
     GameText::translate();
     return true;
 }

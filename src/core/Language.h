@@ -16,18 +16,13 @@ struct LOCALE_DEF {
     static constexpr const char* ZH_CN = "zh_CN";
 };
 
-class Language {
-public:
+struct Language {
     /// Adds a translation catalogue (GNU MO), and translates `GameText` again. False, and nothing is added,
     /// when the file is damaged.
     static bool readCatalogue(std::string_view file);
 
     /// Source texts and their translations.
-    static const std::unordered_map<std::string, std::string>& dictionary() { return g_dictionary(); }
-
-private:
-    friend std::string _(std::string_view text);
-    static std::unordered_map<std::string, std::string>& g_dictionary();
+    static const std::unordered_map<std::string, std::string>& g_dictionary();
 };
 
 }  // namespace kv

@@ -55,13 +55,11 @@ struct MsgType {
     static constexpr Message<CallBackMessageStruct> SHOW_ASK_BOX{"4"};
     static constexpr Message<std::string> SHOW_SYSTEM_TIP_ON_UI{"5"};    // the tip's text
     static constexpr Message<std::string> SHOW_SYSTEM_TIP_ON_CHAT{"6"};  // the tip's text
-    static constexpr Message<std::string> DISCONNECT_GATE{
-        "7"};  // the text of the box that leads back to the login
+    static constexpr Message<std::string> DISCONNECT_GATE{"7"};  // the text of the box before the login
     static constexpr Message<> COMMON_ENTER_BATTLE{"8"};
     static constexpr Message<> ENTER_WORLD_TRACK{"9"};
     static constexpr Message<> COMMON_ADDED_TO_STAGE{"10"};
-    static constexpr Message<std::optional<std::string>> COMMON_BEGIN_WAITTING{
-        "11"};  // shown with the waiting overlay
+    static constexpr Message<std::optional<std::string>> COMMON_BEGIN_WAITTING{"11"};  // shown with it
     static constexpr Message<> COMMON_END_WAITTING{"12"};
     static constexpr Message<std::string> GAME_EXIT_COMFIRM{"13"};  // the text of the exit question
     static constexpr Message<i32> LIST_PAGE_CHANGE{"14"};           // the selected page
@@ -105,8 +103,7 @@ struct MsgType {
     static constexpr Message<FireUseStruct> SHOW_FIRE_USE_EFFECT{"52"};
     static constexpr Message<> JOYSTICK_SHOOT_BEGIN{"53"};
     static constexpr Message<> JOYSTICK_SHOOT_END{"54"};
-    static constexpr Message<std::string> SHOW_BATTLE_RESULT_MOVIE{
-        "55"};  // the resource path of the win or the lose animation
+    static constexpr Message<std::string> SHOW_BATTLE_RESULT_MOVIE{"55"};  // the animation's path
     static constexpr Message<> HIDE_BATTLE_RESULT_MOVIE{"56"};
     static constexpr Message<> ENTER_BATTLE_MAP{"57"};
     static constexpr Message<std::string> PLAY_KILL_SOUND_EFFECT{"58"};  // the kill sound's name

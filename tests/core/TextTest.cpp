@@ -76,7 +76,7 @@ TEST(TextTest, ADamagedCatalogueAddsNothing) {
     for (std::size_t i = 8; i < 28; ++i)
         wild[i] = '\xff';
     EXPECT_FALSE(Language::readCatalogue(wild));
-    EXPECT_TRUE(Language::dictionary().empty());
+    EXPECT_TRUE(Language::g_dictionary().empty());
 }
 
 TEST(TextTest, OnlyABackslashBeforeALineFeedIsDropped) {

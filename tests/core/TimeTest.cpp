@@ -83,7 +83,8 @@ TEST(TimeTest, DurationsCountWhatHasBegun) {
                                         {3601, "2小时"},
                                         {82801, "1天"},
                                         {86400, "1天"},
-                                        {90000, "1天1小时"}})
+                                        {90000, "1天1小时"},
+                                        {-90000, "-25小时"}})
         EXPECT_EQ(CTime::secondToDayAndHours(seconds), text) << seconds;
     for (const auto& [seconds, text] :
          {std::pair{0, "0分钟"}, {59, "1分钟"}, {3600, "1小时"}, {3660, "1小时1分钟"}})

@@ -203,6 +203,11 @@ TEST_F(WindowsTest, APartOfAWindowFollowsTheFingerUntilItIsReleased) {
     EXPECT_EQ(part->y(), 100);
     drive.move({500, 500});
     EXPECT_EQ(part->x(), 200);
+    window->removeDragAbleComponent(part);
+    screen->add(part);
+    windows().closeWindow(WindowId::UI_BAG);
+    drive.drag({300, 150}, {400, 150});
+    EXPECT_EQ(part->x(), 200) << "it belongs to somebody else now";
     window->addDragAbleComponent(nullptr);
     EXPECT_EQ(CLog::infoList().front(), "不能添加将空对象作为子显示对象添加 @BagView");
 }
