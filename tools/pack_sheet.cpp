@@ -76,9 +76,10 @@ Pixels drawn(const std::vector<Part>& parts, int width, int height) {
     return sheet;
 }
 
-bool saveDescription(const std::vector<Part>& parts, const std::string& path) {
+bool saveDescription(const std::vector<Part>& parts, double density, const std::string& path) {
     pugi::xml_document document;
     pugi::xml_node sheet = document.append_child("sheet");
+    sheet.append_attribute("density") = density;
     for (const Part& part : parts) {
         pugi::xml_node picture = sheet.append_child("picture");
         picture.append_attribute("name") = part.name.c_str();
@@ -117,12 +118,13 @@ std::vector<Part> tilesOf(const std::string& name, const Pixels& ground) {
     return tiles;
 }
 
-bool pack(const std::string& stem, std::vector<Part> parts) {
+bool pack(const std::string& stem, std::vector<Part> parts, double density = 1) {
     std::vector<Part*> places;
     for (Part& part : parts)
         places.push_back(&part);
     const int width = bestWidth(places), height = place(places, width);
-    return savePicture(drawn(parts, width, height), stem + ".atf") && saveDescription(parts, stem + ".xml");
+    return savePicture(drawn(parts, width, height), stem + ".atf") &&
+           saveDescription(parts, density, stem + ".xml");
 }
 
 /// The mean of each four pixels, in which the clear ones have no colour.
@@ -149,10 +151,10 @@ Pixels halved(const Pixels& pixels) {
 }
 
 /// Each picture is halved on its own, so that none bleeds into its neighbours.
-std::optional<std::vector<Part>> halvedPartsOf(const std::string& sheet) {
+bool packHalf(const std::string& stem, const std::string& sheet) {
     const auto whole = read(sheet + ".atf");
     pugi::xml_document description;
-    if (!whole || !description.load_file((sheet + ".xml").c_str())) return std::nullopt;
+    if (!whole || !description.load_file((sheet + ".xml").c_str())) return false;
     std::vector<Part> parts;
     for (const auto& picture : description.child("sheet").children("picture")) {
         const int left = picture.attribute("x").as_int(), top = picture.attribute("y").as_int();
@@ -164,15 +166,12 @@ std::optional<std::vector<Part>> halvedPartsOf(const std::string& sheet) {
         }
         parts.push_back({picture.attribute("name").value(), halved(pixels)});
     }
-    return parts;
+    return pack(stem, std::move(parts), description.child("sheet").attribute("density").as_double(1));
 }
 
 int run(const std::vector<std::string>& words) {
     const std::string &sheet = words[0], &option = words[1];
-    if (option == "--half") {
-        auto parts = halvedPartsOf(words.at(2));
-        return parts && pack(sheet, std::move(*parts)) ? 0 : 1;
-    }
+    if (option == "--half") return packHalf(sheet, words.at(2)) ? 0 : 1;
     const bool isGround = option == "--tiles";
     std::vector<Part> parts;
     for (std::size_t i = isGround ? 2 : 1; i < words.size(); ++i) {

@@ -19,12 +19,14 @@ xml.register_namespace('', SVG.strip('{}'))
 
 
 def lines_of(path, name):
-    """The lines of one sheet, those with <1..9> once for each number."""
+    """The lines of one sheet, its head first, and those with <1..9> once for each number."""
     current = None
     for line in Path(path).read_text().splitlines():
         words = line.split('#')[0] if line.startswith('#') else line
         if words.startswith('sheet '):
             current = words.split()[1]
+            if current == name:
+                yield words.split()[2:]
         elif words.strip() and current == name:
             numbers = re.search(r'<(\d+)\.\.(\d+)>', words)
             for number in range(int(numbers[1]), int(numbers[2]) + 1) if numbers else [0]:
@@ -92,27 +94,29 @@ class Drawing:
 
 def main(path, name, sheet, depfile):
     files, drawings, pictures = [Path(path).resolve()], {}, {}
-    for picture, source, *options in lines_of(path, name):
+    (density, *_), *lines = [line or [1] for line in lines_of(path, name)]
+    density = float(density)
+    for picture, source, *options in lines:
         file, group = source.split('#')
         if file not in drawings:
             drawings[file] = Drawing(Path(path).resolve().parent / f'{file}.svg', files)
         for full, frame, size, text in drawings[file].pictures(picture, group, options):
-            pictures[full] = frame, size, text
+            pictures[full] = frame, [round(length * density) for length in size], text
     places, width, height = draw.place({full: size for full, (_, size, _) in pictures.items()})
     windows = ''.join(
-        f'<svg x="{places[full][0]}" y="{places[full][1]}" width="{w:g}" height="{h:g}"'
+        f'<svg x="{places[full][0]}" y="{places[full][1]}" width="{w}" height="{h}"'
         f' viewBox="{" ".join(f"{number:g}" for number in frame)}" preserveAspectRatio="none">{text}</svg>'
         for full, (frame, (w, h), text) in pictures.items())
     page = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" font-family="WenQuanYi Micro Hei">'
             f'<defs>{"".join(drawing.text for drawing in drawings.values())}</defs>{windows}</svg>')
     description = ''.join(
-        f'    <picture name="{full}" x="{places[full][0]}" y="{places[full][1]}" width="{w:g}" height="{h:g}"/>\n'
+        f'    <picture name="{full}" x="{places[full][0]}" y="{places[full][1]}" width="{w}" height="{h}"/>\n'
         for full, (_, (w, h), _) in pictures.items())
     for file in sheet, depfile:
         Path(file).parent.mkdir(parents=True, exist_ok=True)
     png = subprocess.run(['rsvg-convert', '--unlimited'], input=page.encode(), stdout=subprocess.PIPE, check=True).stdout
     Path(f'{sheet}.atf').write_bytes(png)
-    Path(f'{sheet}.xml').write_text(f'<sheet>\n{description}</sheet>\n')
+    Path(f'{sheet}.xml').write_text(f'<sheet density="{density:g}">\n{description}</sheet>\n')
     Path(depfile).write_text(f'{sheet}.atf: {" ".join(map(str, files))}\n')
 
 

@@ -56,14 +56,17 @@ TEST(SampleTables, TanksStandInTheMiddleOfTheirPictures) {
         const std::string body = parts.at(look.at("nBodyId")).at("szImageFile");
         pugi::xml_document sheet;
         ASSERT_TRUE(sheet.load_file((BUILT + "/app/res/zh_CN/tank/body/" + body + ".xml").c_str())) << body;
+        const double density = sheet.document_element().attribute("density").as_double();
         for (const char* part : {"nBodyId", "nCrenelId"}) {
             if (look.at(part) == "0") continue;
             const SampleRow& row = parts.at(look.at(part));
             for (const auto picture : sheet.document_element()) {
                 const std::string name = picture.attribute("name").value();
                 if (!name.starts_with(row.at("szImageFile"))) continue;
-                EXPECT_EQ(picture.attribute("width").as_int(), -2 * std::stoi(row.at("iOffsetX"))) << name;
-                EXPECT_EQ(picture.attribute("height").as_int(), -2 * std::stoi(row.at("iOffsetY"))) << name;
+                EXPECT_EQ(picture.attribute("width").as_int() / density, -2 * std::stoi(row.at("iOffsetX")))
+                    << name;
+                EXPECT_EQ(picture.attribute("height").as_int() / density, -2 * std::stoi(row.at("iOffsetY")))
+                    << name;
             }
         }
     }

@@ -121,6 +121,13 @@ TEST_F(Drawing, ANineSliceKeepsItsCorners) {
     EXPECT_THAT((std::vector{blue(10, 10), blue(20, 10), blue(29, 10), blue(10, 20), blue(11, 11),
                              blue(28, 28), blue(29, 29)}),
                 testing::ElementsAre(1, 2, 3, 4, 5, 5, 9));
+
+    // With two pixels for each unit, nothing moves.
+    std::vector<std::optional<u32>> dense;
+    for (int i = 0; i < 36; ++i)
+        dense.push_back(i / 12 * 3 + i % 6 / 2 + 1);
+    picture->setImage(Image(texture(6, dense), {0, 0, 6, 6}, 2));
+    EXPECT_EQ(drive.picture().data, shown.data);
 }
 
 TEST_F(Drawing, ColourMatricesWorkOnWholeGroups) {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "platform/base/Log.h"
+#include "platform/display/Shapes.h"
 #include "platform/display/SpriteSheet.h"
 
 namespace kv {
@@ -30,6 +31,15 @@ TEST(SpriteSheet, FindsPicturesByNameAndFramesByPrefix) {
     EXPECT_THAT(widths, testing::ElementsAre(20, 10));
     EXPECT_EQ(sheet->pictures().size(), 4u);
     EXPECT_FALSE(SpriteSheet::read("<sheet", texture));
+}
+
+TEST(SpriteSheet, DensePicturesAreNoLargerOnTheScreen) {
+    const auto texture = std::make_shared<Texture>(Pixels{64, 32, std::vector<u8>(64 * 32 * 4)});
+    const auto sheet = SpriteSheet::read(
+        R"(<sheet density="2"><picture name="a" x="0" y="0" width="40" height="20"/></sheet>)", texture);
+    Picture picture(sheet->picture("a"));
+    EXPECT_EQ(picture.width(), 20);
+    EXPECT_EQ(picture.height(), 10);
 }
 
 }  // namespace

@@ -197,8 +197,10 @@ void Canvas::drawNineSlice(const Image& image, const NineSlice& slices, const Re
     Part part(image);
     m_impl->colour(part, tint);
     const Rect &r = part.region, &middle = slices.middle;
-    auto columns = strips(r.width, middle.x, middle.right(), target.x, target.width, slices.repeats);
-    auto rows = strips(r.height, middle.y, middle.bottom(), target.y, target.height, false);
+    const auto [width, height] = image.size();
+    const double pixels = image.density;
+    auto columns = strips(width, middle.x, middle.right(), target.x, target.width, slices.repeats);
+    auto rows = strips(height, middle.y, middle.bottom(), target.y, target.height, false);
     if (const Matrix& m = matrix(); isUpright(m)) {
         // The seams lie between pixels.
         for (Strip& x : columns)
@@ -208,7 +210,9 @@ void Canvas::drawNineSlice(const Image& image, const NineSlice& slices, const Re
     }
     for (const Strip& y : rows)
         for (const Strip& x : columns)
-            m_impl->quad(*part.texture, {r.x + x.from, r.y + y.from, x.fromEnd - x.from, y.fromEnd - y.from},
+            m_impl->quad(*part.texture,
+                         {r.x + x.from * pixels, r.y + y.from * pixels, (x.fromEnd - x.from) * pixels,
+                          (y.fromEnd - y.from) * pixels},
                          {x.to, y.to, x.toEnd - x.to, y.toEnd - y.to}, tint);
 }
 

@@ -42,7 +42,7 @@ bool Picture::hits(Point point) const {
 }
 
 Size Picture::measure(std::optional<double>) {
-    return {m_image.region.width, m_image.region.height};
+    return m_image.size();
 }
 
 NineSlice Picture::nineSlice() const {

@@ -22,6 +22,8 @@ std::shared_ptr<SpriteSheet> SpriteSheet::read(std::string_view description,
     pugi::xml_document document;
     if (!texture || !document.load_buffer(description.data(), description.size())) return nullptr;
     auto sheet = std::make_shared<SpriteSheet>();
+    if (const double density = document.child("sheet").attribute("density").as_double(1); density > 0)
+        sheet->m_density = density;
     const Rect whole{0, 0, double(texture->width()), double(texture->height())};
     for (const auto& picture : document.child("sheet").children("picture")) {
         const auto number = [&](const char* name) { return picture.attribute(name).as_double(); };
@@ -38,7 +40,7 @@ std::shared_ptr<SpriteSheet> SpriteSheet::read(std::string_view description,
 
 Image SpriteSheet::picture(std::string_view name) const {
     const auto found = m_regions.find(name);
-    return found == m_regions.end() ? Image{} : Image{m_texture, found->second};
+    return found == m_regions.end() ? Image{} : Image{m_texture, found->second, m_density};
 }
 
 std::vector<Image> SpriteSheet::pictures(std::string_view prefix) const {
@@ -49,7 +51,7 @@ std::vector<Image> SpriteSheet::pictures(std::string_view prefix) const {
     std::stable_sort(found.begin(), found.end(), [](auto& a, auto& b) { return a.first < b.first; });
     std::vector<Image> images;
     for (const auto& [name, region] : found)
-        images.emplace_back(m_texture, region);
+        images.emplace_back(m_texture, region, m_density);
     return images;
 }
 

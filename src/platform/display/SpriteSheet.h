@@ -16,6 +16,8 @@ namespace kv {
 ///     <sheet>
 ///         <picture name="fire_01" x="0" y="0" width="64" height="40"/>
 ///     </sheet>
+///
+/// `<sheet density="2">` has two pixels for each unit: its pictures stay sharp where they are shown enlarged.
 class SpriteSheet {
 public:
     /// Nothing when the description can't be read. Pictures that lie outside the texture are logged and left
@@ -30,6 +32,7 @@ public:
 
 private:
     std::shared_ptr<Texture> m_texture;
+    double m_density = 1;
     std::map<std::string, Rect, std::less<>> m_regions;
 };
 

@@ -36,14 +36,17 @@ private:
 /// A texture, or one region of a sheet.
 struct Image {
     std::shared_ptr<Texture> texture;
-    Rect region;  // in the texture's pixels
+    Rect region;         // in the texture's pixels
+    double density = 1;  // pixels for each unit: what is shown enlarged has more than one
 
     Image() = default;
     Image(std::shared_ptr<Texture> whole)
         : texture(std::move(whole)),
           region(texture ? Rect{0, 0, double(texture->width()), double(texture->height())} : Rect{}) {}
-    Image(std::shared_ptr<Texture> sheet, const Rect& part) : texture(std::move(sheet)), region(part) {}
+    Image(std::shared_ptr<Texture> sheet, const Rect& part, double pixelsPerUnit = 1)
+        : texture(std::move(sheet)), region(part), density(pixelsPerUnit) {}
     explicit operator bool() const { return texture != nullptr; }
+    Size size() const { return {region.width / density, region.height / density}; }
     bool isWhole() const {
         return texture && region == Rect{0, 0, double(texture->width()), double(texture->height())};
     }
