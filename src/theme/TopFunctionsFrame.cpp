@@ -28,8 +28,8 @@ IconLabelFrame::IconLabelFrame(const std::string& state) : Layout(409, 80) {
                      {"Pvp", ui("icon/i0_fight.png")}}),
         part<C2DButton>(Btn_blank)
             .as(NAMED(btnAddCash))
-            .at(330, 0)
-            .sized(79, 86)
+            .at(315, -12)
+            .sized(109, 110)  // room for a finger
             .set(&C2DButton::setIcon, ui("icon/i15_plus.png")),
     });
     setStates({"Money", "Diamond", "Spar", "Expedition", "Challenge", "Pvp"});

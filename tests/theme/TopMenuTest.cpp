@@ -69,6 +69,15 @@ TEST_F(TopMenuTest, HidesTheButtonsWherePaidFunctionsAreBlocked) {
     EXPECT_EQ(drive.text("frmGold"), "128500");
 }
 
+TEST_F(TopMenuTest, MayBeOverABarWithoutCurrencies) {
+    bar->setState("hideCurrency");
+    TopMenuProxy proxy(bar);
+    EXPECT_FALSE(drive.shows("frmGold"));
+    character.gold = 7;
+    bar->setState("State1");
+    EXPECT_EQ(drive.text("frmGold"), "7");
+}
+
 TEST_F(TopMenuTest, TellsAboutStaminaWhileItsCellIsPressed) {
     TopMenuProxy proxy(bar);
     int presses = 0;
