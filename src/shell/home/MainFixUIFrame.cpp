@@ -10,7 +10,7 @@ namespace {
 struct Function : Layout {
     Function(const char* icon, const std::string& name, std::shared_ptr<C2DButton>& button,
              const char* buttonName, std::shared_ptr<C2DImage>* tip = nullptr, const char* tipName = "")
-        : Layout(126, 136) {
+        : Layout(126, 160) {
         std::shared_ptr<C2DImage> dot;
         setTouch(Touch::CHILDREN);
         build({
@@ -20,8 +20,9 @@ struct Function : Layout {
                 .set(&C2DButton::setIcon, ui(std::string("home/") + icon + ".png")),
             part<TextLabel>(name)
                 .at(0, 94)
-                .wide(126)
-                .set(&Label::setFontSize, 27)
+                .sized(126, 66)
+                .set(&Label::setFontSize, 26)
+                .set(&Label::setWrapping, true)
                 .set(&Label::setColour, 0xfff1d9)
                 .set(&Label::setAlign, TextAlign::CENTRE)
                 .set(&Label::setOutline, 0x06111b, 3)

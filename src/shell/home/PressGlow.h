@@ -4,16 +4,22 @@
 
 namespace kv {
 
-/// Lets something shine while it is pressed. What has a filter of its own keeps that instead.
+/// Lets something shine, and sink a little, while it is pressed. What has a filter of its own keeps that
+/// instead.
 inline void glowWhilePressed(const std::shared_ptr<Node>& node, const Glow& glow) {
-    const auto darken = [raw = node.get(), glow](Event&) {
-        if (raw->filters() == Filters{glow}) raw->setFilters({});
+    constexpr f64 DEPTH = 5;
+    const auto rise = [raw = node.get(), glow](Event&) {
+        if (raw->filters() != Filters{glow}) return;
+        raw->setFilters({});
+        raw->setY(raw->y() - DEPTH);
     };
     node->keep(node->on(EventType::PRESS, [raw = node.get(), glow](Event&) {
-        if (raw->filters().empty()) raw->setFilters({glow});
+        if (!raw->filters().empty()) return;
+        raw->setFilters({glow});
+        raw->setY(raw->y() + DEPTH);
     }));
-    node->keep(node->on(EventType::RELEASE, darken));
-    node->keep(node->on(EventType::ROLL_OUT, darken));
+    node->keep(node->on(EventType::RELEASE, rise));
+    node->keep(node->on(EventType::ROLL_OUT, rise));
 }
 
 }  // namespace kv

@@ -31,7 +31,7 @@ ExtendDownloadView::ExtendDownloadView(bool isEnforced)
 
     keep(m_frame->btnCancel->on(EventType::TAP, [this](Event&) { cancel(); }));
     keep(m_frame->btnSureDown->on(EventType::TAP, [this](Event&) { download(); }));
-    keep(m_frame->btnConfirm->on(EventType::TAP, [this](Event&) { closeSelf(); }));
+    keep(m_frame->btnConfirm->on(EventType::TAP, [this](Event&) { confirm(); }));
     keep(m_size.complete.listen([this] {
         Send::sendMessage(MsgType::COMMON_END_WAITTING);
         m_install.downloadPacks(m_packs);
@@ -64,6 +64,12 @@ void ExtendDownloadView::release() {
 void ExtendDownloadView::cancel() {
     if (!m_isEnforced) return closeSelf();
     Send::sendMessage(MsgType::GAME_EXIT_COMFIRM, GameText::SYS_8);
+}
+
+void ExtendDownloadView::confirm() {
+    const bool hasFailed = m_frame->state() == InGameDownloadFrame::STATE_FAIL;
+    if (m_isEnforced && hasFailed) return m_frame->setState(InGameDownloadFrame::STATE_INFORCER);
+    closeSelf();
 }
 
 void ExtendDownloadView::download() {

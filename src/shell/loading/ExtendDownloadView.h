@@ -19,6 +19,7 @@ public:
 
 private:
     void cancel();
+    void confirm();
     void download();
     void showProgress();
     void onComplete();

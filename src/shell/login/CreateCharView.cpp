@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/GUITools.h"
 #include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "core/Send.h"
@@ -10,6 +11,7 @@
 #include "protocol/CharMessages.h"
 #include "protocol/EconomyCodes.h"
 #include "shell/GameTool.h"
+#include "shell/login/LoginScene.h"
 #include "theme/DialogBackground.h"
 #include "theme/StageBackground.h"
 
@@ -20,6 +22,8 @@ namespace {
 constexpr f64 FIGURE_WIDTH = 480, FIGURE_HEIGHT = 660;
 // Their feet, so to speak: the figures end behind the band.
 constexpr Point BOY{640, 776}, GIRL{1280, 776};
+constexpr Point BEACON{895, 332};  // on the tower behind the door
+constexpr Specks::Look DUST{26, {0, 260, GameDefine::GAME_WIDTH, 620}, {90, -150}, 0.09, 22};
 constexpr f64 BEHIND = 0.86, BEFORE = 1.04, STEP_SECONDS = 0.28;
 
 struct Refusal {
@@ -53,6 +57,35 @@ Part<Node> figure(Point feet) {
         .scaled(BEHIND);
 }
 
+/// The chest of a living person rises.
+void breathe(const std::shared_ptr<Node>& person) {
+    constexpr f64 HIGHER = 1.013, SECONDS = 1.7;
+    person->setPivot({FIGURE_WIDTH / 2, FIGURE_HEIGHT});
+    person->setPosition(FIGURE_WIDTH / 2, FIGURE_HEIGHT);
+    person->keep(play(repeat(change(1, HIGHER, {SECONDS, Ease::QUAD_IN_OUT, true},
+                                    [raw = person.get()](f64 height) { raw->setScaleY(height); }))));
+}
+
+/// Lights up and goes out, for ever.
+void blink(const std::shared_ptr<Node>& light) {
+    constexpr f64 SECONDS = 1.2;
+    light->keep(play(repeat(fadeTo(light, 0, {SECONDS, Ease::QUAD_IN_OUT, true}))));
+}
+
+/// What moves in the hall: the beacon behind its door, dust in the light of its lamps.
+Part<Node> air() {
+    const auto beacon = part<C2DImage>(ui("login/beacon.png"))
+                            .at(BEACON.x - 80, BEACON.y - 80)
+                            .set(&Node::setBlend, Blend::ADD);
+    blink(beacon.node());
+    const auto layer = part<Node>()
+                           .sized(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGHT)
+                           .touch(Touch::NONE)
+                           .with({beacon, part<Specks>(DUST)});
+    GUITools::bgScale(*layer.node());
+    return layer;
+}
+
 Subscription step(const std::shared_ptr<Node>& figure, bool forward) {
     return play(scaleTo(figure, forward ? BEFORE : BEHIND, {STEP_SECONDS, Ease::CUBIC_OUT}));
 }
@@ -63,6 +96,7 @@ CreateCharFrame::CreateCharFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::
     const auto button = [](const char* file, f64 centre) { return picture(file).at(centre - 120, 716); };
     build({
         part<StageBackground>(ui("createchar/background.png")).as(NAMED(imgBg)),
+        air(),
         figure(BOY)
             .as(NAMED(m_boy))
             .with({picture("boy.png").as(NAMED(imgBoy)), picture("boy_select.png").as(NAMED(imgBoySelect))}),
@@ -97,6 +131,8 @@ CreateCharFrame::CreateCharFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::
             .set(&Label::setColour, 0xff8f7a)
             .set(&Label::setShrinking, true),
     });
+    breathe(imgBoySelect);
+    breathe(imgGirlSelect);
 }
 
 void CreateCharFrame::choose(bool isBoy) {

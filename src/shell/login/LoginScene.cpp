@@ -68,10 +68,37 @@ constexpr Chimney CHIMNEYS[] = {{{479, 534}, {90, -150}, 0.75, 9}, {{513, 534}, 
 constexpr Chimney EXHAUST = {{1850, 560}, {90, -260}, 1.7, 5};
 constexpr int PUFFS = 6;
 
-/// Sparks of a fire that nobody sees rise in front of everything.
-constexpr int SPARKS = 16;
+/// Of a fire that nobody sees: they rise in front of everything.
+constexpr Specks::Look SPARKS{16, {0, 1100, GameDefine::GAME_WIDTH, 0}, {160, -620}, 0.16, 15};
 
 }  // namespace
+
+Specks::Specks(const Look& look) : m_look(look) {
+    setTouch(Touch::NONE);
+    for (int i = 0; i < look.count; ++i) {
+        const auto speck = std::make_shared<Picture>(login("beacon.png"));
+        speck->setPivot({speck->width() / 2, speck->height() / 2});
+        speck->setBlend(Blend::ADD);
+        add(speck);
+    }
+    moveTo(f64(clock().now()) / 1000);
+    keep(clock().frame.listen([this](f64) { moveTo(f64(clock().now()) / 1000); }));
+}
+
+void Specks::moveTo(f64 seconds) {
+    for (int i = 0; i < m_look.count; ++i) {
+        // Multiples of such numbers spread evenly.
+        const f64 chance = round(i * std::numbers::phi, 1), right = round(i * std::numbers::sqrt2, 1),
+                  down = round(i * std::numbers::sqrt3, 1);
+        const f64 way = round(seconds + 40 * chance, m_look.seconds * (0.6 + 0.4 * chance));
+        Node& speck = *children()[std::size_t(i)];
+        speck.setPosition(
+            m_look.from.x + m_look.from.width * right + m_look.way.x * way + 24 * wave(seconds + i, 3),
+            m_look.from.y + m_look.from.height * down + m_look.way.y * way);
+        speck.setScale(m_look.size * (0.5 + 0.5 * chance));
+        speck.setAlpha(std::min(1.0, 8 * way) * (1 - way) * (0.5 + 0.5 * wave(seconds + i, 0.7)));
+    }
+}
 
 /// Made of narrow strips, each of which swings a little later than the one before.
 class LoginScene::Pennant : public Node {
@@ -159,18 +186,7 @@ LoginScene::LoginScene() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGH
             light->setAlpha(lamp.darkest + (1 - lamp.darkest) * wave(seconds + lamp.place.x, lamp.period));
         });
     }
-    for (int i = 0; i < SPARKS; ++i) {
-        const auto spark = show(login("beacon.png"));
-        spark->setBlend(Blend::ADD);
-        m_moves.push_back([spark, i](f64 seconds) {
-            const f64 chance = round(i * std::numbers::phi, 1);
-            const f64 way = round(seconds + 40 * chance, 9 + 6 * chance);
-            const f64 x = GameDefine::GAME_WIDTH * round(i * 0.381966 + 0.1, 1);
-            spark->setPosition(x + 160 * way + 24 * wave(seconds + i, 3), 1100 - 620 * way);
-            spark->setScale(0.08 + 0.08 * chance);
-            spark->setAlpha((1 - way) * (0.5 + 0.5 * wave(seconds + i, 0.7)));
-        });
-    }
+    layer->add(std::make_shared<Specks>(SPARKS));
     // What stands still is decoded beside the game. Until then the whole picture lies there, which the
     // screens before have shown already; what moves comes with what stands still.
     const auto still = std::make_shared<StageBackground>(login("still.png"));

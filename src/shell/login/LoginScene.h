@@ -5,6 +5,24 @@
 
 namespace kv {
 
+/// Small lights that drift and glimmer: sparks of a fire, dust in the beam of a lamp.
+class Specks : public Node {
+public:
+    struct Look {
+        int count;
+        Rect from;    // where they come up
+        Point way;    // how far they drift
+        f64 size;     // of the largest ones
+        f64 seconds;  // that the slowest ones last
+    };
+    explicit Specks(const Look& look);
+
+private:
+    void moveTo(f64 seconds);
+
+    Look m_look;
+};
+
 /// The picture behind the login: dawn over the harbour, and a tank that waits for its commander. Clouds
 /// drift, planes pass, lights blink, smoke rises.
 ///
