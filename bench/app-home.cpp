@@ -60,8 +60,8 @@ public:
         commander.charAvatarId = 57002;
         CWindowManager::getInstance().registerWindow(WindowId::UI_SYSTEM_SET, windowType<SystemSetView>(),
                                                      m_stage);
-        m_townPictures.load(MainFrame::largePictures());
-        while (m_townPictures.count() < MainFrame::largePictures().size())
+        m_townPictures.load(MainView::largePictures());
+        while (m_townPictures.count() < MainView::largePictures().size())
             frame();
     }
     ~Game() { leaveHome(); }

@@ -15,7 +15,7 @@
 #include "shell/NotBuilt.h"
 #include "shell/ShellNeeds.h"
 #include "shell/SoundTool.h"
-#include "shell/home/MainFrame.h"
+#include "shell/home/MainView.h"
 
 namespace kv {
 
@@ -75,7 +75,7 @@ GameView::GameView(std::vector<GameScreen> screens, const std::vector<GameWindow
     listenToOffers();
     listenToEntrances();
     setGameState(GlobalData::resourceMode() ? GameState::RES_DOWNLOAD : GameState::LOGIN);
-    m_townPictures.load(MainFrame::largePictures());  // after those of the first screen
+    m_townPictures.load(MainView::largePictures());  // after those of the first screen
 }
 
 void GameView::release() {

@@ -1,6 +1,7 @@
 #include "theme/ReadyPictures.h"
 
 #include "platform/io/Background.h"
+#include "platform/motion/Animation.h"
 
 namespace kv {
 
@@ -15,8 +16,11 @@ Subscription loadTextureSoon(const std::string& path, std::function<void(std::sh
 
 void ReadyPictures::load(const std::vector<std::string>& paths) {
     for (const std::string& path : paths)
-        m_loading += loadTextureSoon(
-            path, [this](std::shared_ptr<Texture> texture) { m_textures.push_back(std::move(texture)); });
+        if (path.ends_with(".anim"))  // these are read in the game's own time, after the pictures before them
+            m_loading += runInBackground([] {}, [this, path] { m_ready.push_back(Animation::load(path)); });
+        else
+            m_loading += loadTextureSoon(
+                path, [this](std::shared_ptr<Texture> texture) { m_ready.push_back(std::move(texture)); });
 }
 
 }  // namespace kv

@@ -121,9 +121,9 @@ TEST_F(Home, TheMenuUnfoldsAndShowsWhereSomethingWaits) {
 TEST_F(Home, LargePicturesAreKnownBefore) {
     Drive drive;
     open(drive);
-    const std::vector<std::string> known = MainFrame::largePictures();
+    const std::vector<std::string> known = MainView::largePictures();
     const std::function<void(const Node&)> check = [&](const Node& node) {
-        constexpr int LARGE = 256 * 256;
+        constexpr int LARGE = 240 * 240;
         const auto* picture = dynamic_cast<const Picture*>(&node);
         const auto texture = picture ? picture->image().texture : nullptr;
         if (texture && texture->width() * texture->height() > LARGE) {
@@ -132,7 +132,7 @@ TEST_F(Home, LargePicturesAreKnownBefore) {
         for (const auto& child : node.children())
             check(*child);
     };
-    check(*drive.find("btnPve")->parent());
+    check(*view);
 }
 
 TEST_F(Home, LeavesNothingBehindWhenItIsReleased) {

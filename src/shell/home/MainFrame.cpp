@@ -3,7 +3,6 @@
 #include <span>
 
 #include "core/GameText.h"
-#include "core/ResPath.h"
 #include "platform/motion/Motion.h"
 #include "theme/Labels.h"
 
@@ -112,7 +111,7 @@ TownBuilding::TownBuilding(const std::string& picture, const std::string& animat
     add(shape);
     if (animation.empty()) return;
     const auto clip = std::make_shared<C2DAnimClip>();
-    clip->loadAndPlay(ResPath::RES_PATH + "UI/ui_1920x1080/home/" + animation, 0);
+    clip->loadAndPlay(home(animation.c_str()), 0);
     add(clip);
 }
 
@@ -166,14 +165,6 @@ public:
         });
     }
 };
-
-std::vector<std::string> MainFrame::largePictures() {
-    std::vector<std::string> paths;
-    for (const char* file : {"town.png", "town_front.png", "expedition.png", "mail.png", "rank.png",
-                             "mine.png", "pvp.png", "shop.png", "pve.png", "arena.png", "chest.png"})
-        paths.push_back(home(file));
-    return paths;
-}
 
 MainFrame::MainFrame() : C2DScroller(Direction::NONE) {
     setTouch(Touch::CHILDREN);

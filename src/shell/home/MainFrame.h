@@ -18,9 +18,6 @@ class MainFrame : public C2DScroller {
 public:
     MainFrame();
 
-    /// What takes long to decode. Whoever makes the town has them ready: see `ReadyPictures`.
-    static std::vector<std::string> largePictures();
-
     std::shared_ptr<TownBuilding> btnPublicShop, btnEmail, btnMine, btnChallenge, btnRank, btnPvp, btnChest,
         btnPve, btnExpedition;
     std::shared_ptr<C2DImage> imgTipEmail, imgTipChest, imgTipRank, imgTipChallenge;

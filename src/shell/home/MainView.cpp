@@ -12,6 +12,17 @@
 
 namespace kv {
 
+std::vector<std::string> MainView::largePictures() {
+    std::vector<std::string> paths;
+    for (const char* file :
+         {"home/town.png", "home/town_front.png", "home/expedition.png", "home/mail.png", "home/rank.png",
+          "home/mine.png", "home/pvp.png", "home/shop.png", "home/pve.png", "home/arena.png",
+          "home/chest.png", "home/head_bg.png", "home/menu_bg.png", "main/m0_0.png", "main/m0_1.png",
+          "home/expedition.anim", "home/pve.anim"})
+        paths.push_back(ui(file));
+    return paths;
+}
+
 MainView::MainView()
     : m_frmMain(std::make_shared<MainFrame>()), m_frmMainFixUI(std::make_shared<MainFixUIFrame>()) {
     setTouch(Touch::CHILDREN);

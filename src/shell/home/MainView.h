@@ -9,6 +9,9 @@ namespace kv {
 /// The town, from which the player reaches everything between two battles.
 class MainView : public Node, public IMenu {
 public:
+    /// What takes long to decode. Whoever makes the screen has them ready: see `ReadyPictures`.
+    static std::vector<std::string> largePictures();
+
     MainView();
     /// Closes the windows that belong to the town, too.
     void release() override;

@@ -104,6 +104,7 @@ void Specks::moveTo(f64 seconds) {
 class LoginScene::Pennant : public Node {
 public:
     Pennant() {
+        setScale(1.02);  // at their own size the strips would jump from pixel to pixel
         const auto texture = loadTexture(login("pennant.png"));
         for (int x = 0; x < texture->width(); x += STRIP) {
             const f64 width = std::min(STRIP, texture->width() - x);
