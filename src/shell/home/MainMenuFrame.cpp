@@ -25,8 +25,8 @@ MainMenuFrame::MainMenuFrame() : Layout(160, 828) {
             .with({
                 part<C2DImage>(ui(std::string("home/menu_") + icon + ".png")).at(32, 8),
                 part<TextLabel>(name)
-                    .at(4, 106)
-                    .wide(152)
+                    .at(14, 106)
+                    .wide(132)
                     .set(&Label::setFontSize, 28)
                     .set(&Label::setAlign, TextAlign::CENTRE)
                     .set(&Label::setOutline, 0x06111b, 3)

@@ -4,6 +4,7 @@
 #include "core/GUITools.h"
 #include "core/GameDefine.h"
 #include "core/ResPath.h"
+#include "platform/display/Shapes.h"
 #include "protocol/ProgressCodes.h"
 #include "shell/SoundTool.h"
 #include "shell/SystemSetModel.h"
@@ -29,6 +30,7 @@ MainView::MainView()
     GUITools::windowScale(*this);
     m_frmMain->setSize(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGHT);
     setSize(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGHT);
+    surroundWithSea();
     add(m_frmMain);
     add(m_frmMainFixUI);
     m_proxyMainButton.emplace(m_frmMain);
@@ -37,6 +39,18 @@ MainView::MainView()
         if (on) SoundTool::playMusic(ResPath::MP3_LOGIN_BGM);
     });
     homeNeeds().notifyOpenUI(UI_TYPE::UI_MAIN);
+}
+
+/// What windows of another shape show beside the town.
+void MainView::surroundWithSea() {
+    constexpr f64 FAR = 600, WIDTH = GameDefine::GAME_WIDTH, HEIGHT = GameDefine::GAME_HEIGHT;
+    for (const Rect& side : {Rect{-FAR, -FAR, WIDTH + 2 * FAR, FAR}, Rect{-FAR, HEIGHT, WIDTH + 2 * FAR, FAR},
+                             Rect{-FAR, 0, FAR, HEIGHT}, Rect{WIDTH, 0, FAR, HEIGHT}}) {
+        const auto sea = std::make_shared<Box>(0x0a2440);
+        sea->setPosition(side.x, side.y);
+        sea->setSize(side.width, side.height);
+        add(sea);
+    }
 }
 
 void MainView::release() {

@@ -22,6 +22,7 @@ namespace {
 constexpr f64 FIGURE_WIDTH = 480, FIGURE_HEIGHT = 660;
 // Their feet, so to speak: the figures end behind the band.
 constexpr Point BOY{640, 776}, GIRL{1280, 776};
+constexpr f64 BEYOND = 400;        // the design area, in windows of another shape
 constexpr Point BEACON{895, 332};  // on the tower behind the door
 constexpr Specks::Look DUST{26, {0, 260, GameDefine::GAME_WIDTH, 620}, {90, -150}, 0.09, 22};
 constexpr f64 BEHIND = 0.86, BEFORE = 1.04, STEP_SECONDS = 0.28;
@@ -104,7 +105,8 @@ CreateCharFrame::CreateCharFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::
             .as(NAMED(m_girl))
             .with({picture("girl.png").as(NAMED(imgGirl)),
                    picture("girl_select.png").as(NAMED(imgGirlSelect))}),
-        part<DialogBackground>(dialog6).anchored({.left = 0, .right = 0, .bottom = -30}).high(340),
+        part<DialogBackground>(dialog6).anchored(
+            {.left = -BEYOND, .right = -BEYOND, .top = 770, .bottom = -BEYOND}),
         picture("title.png").anchored({.top = 24, .centreX = 0}),
         part<wTitle>(GameText::CHAR_CREATE_TITLE)
             .anchored({.top = 34, .centreX = 0})
