@@ -72,10 +72,10 @@ private:
     void accept(PracticeLink::Role role, std::unique_ptr<TcpSocket> socket);
 
     Options m_options;
-    PracticeHttp m_http;
     std::map<PracticeLink::Role, std::unique_ptr<TcpListener>> m_listeners;
     std::vector<std::unique_ptr<PracticePlayer>> m_players;
     std::vector<std::shared_ptr<PracticeLink>> m_links;
+    PracticeHttp m_http;  ///< the last one: at its end it still answers who waits, from all of the above
 };
 
 }  // namespace kv
