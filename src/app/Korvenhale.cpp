@@ -11,6 +11,7 @@
 #include "platform/display/Stage.h"
 #include "platform/io/Device.h"
 #include "platform/io/Files.h"
+#include "platform/motion/Ambience.h"
 #include "player/CharModel.h"
 #include "resources/start/ResourceTool.h"
 #include "shell/GameTool.h"
@@ -45,6 +46,7 @@ void Korvenhale::start() {
 
     takeStageSize(*stage());
     keep(stage()->on(EventType::RESIZED, [this](Event&) { takeStageSize(*stage()); }));
+    keep(stage()->playerActed.listen(&wakeAmbience));
     stage()->setDefaultFocus(weak_from_this());
     setPictureFolders({device().facts.packageFolder});
     GlobalData::localResourceRootFolder = device().facts.dataFolder;

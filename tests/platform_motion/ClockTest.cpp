@@ -2,7 +2,7 @@
 #include <memory>
 #include <string>
 
-#include "platform/motion/Clock.h"
+#include "platform/motion/Ambience.h"
 
 namespace kv {
 namespace {
@@ -109,6 +109,21 @@ TEST(Clock, TheDateCanBeSetAndGoesOnWithTheTime) {
     time.setDate(5000);
     time.advance(20);
     EXPECT_EQ(time.date(), 5020);
+}
+
+TEST(Ambience, RestsWhenNobodyIsThere) {
+    ambience();
+    clock().play(10'000);
+    EXPECT_EQ(ambience().now(), 10'000);
+    wakeAmbience();
+    clock().play(60'000);
+    const i64 rested = ambience().now();
+    EXPECT_NEAR(double(rested), 21'000, 100);
+    clock().play(1000);
+    EXPECT_EQ(ambience().now(), rested);
+    wakeAmbience();
+    clock().play(1000);
+    EXPECT_EQ(ambience().now(), rested + 1000);
 }
 
 }  // namespace

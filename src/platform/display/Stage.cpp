@@ -40,6 +40,7 @@ void Stage::send(EventType type, const std::shared_ptr<Node>& target, Point posi
 }
 
 void Stage::pointerDown(Point position, i64, int touch) {
+    playerActed.send();
     const auto target = nodeAt(position);
     m_pressed[touch] = {target};
     send(EventType::TOUCH_BEGIN, target, position, touch, true);
@@ -49,6 +50,7 @@ void Stage::pointerDown(Point position, i64, int touch) {
 }
 
 void Stage::pointerMove(Point position, int touch) {
+    playerActed.send();
     const auto target = nodeAt(position);
     const bool pressed = m_pressed.contains(touch);
     tell(pointerMoved, EventType::MOVE, target, position, touch);
@@ -91,6 +93,7 @@ void Stage::tap(const std::shared_ptr<Node>& target, Point position, i64 now) {
 }
 
 void Stage::wheel(Point position, double turns) {
+    playerActed.send();
     Event event{EventType::WHEEL};
     event.target = nodeAt(position);
     event.position = position;
@@ -130,6 +133,7 @@ void Stage::hover(const std::shared_ptr<Node>& target, Point position, bool pres
 }
 
 bool Stage::key(EventType type, Event key) {
+    playerActed.send();
     m_isShiftHeld = key.shift;
     key.type = type;
     key.target = focus();

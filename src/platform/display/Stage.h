@@ -38,6 +38,8 @@ public:
     std::shared_ptr<Node> focus() const;
     void setDefaultFocus(const std::weak_ptr<Node>& node) { m_defaultFocus = node; }
 
+    /// The player is there: has moved the mouse, touched the screen or pressed a key.
+    Signal<> playerActed;
     // Every tap, whatever its handlers stop.
     Signal<Event&> beforeTap;
     Signal<Event&> afterTap;

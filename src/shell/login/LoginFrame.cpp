@@ -2,6 +2,7 @@
 
 #include "core/FontDefine.h"
 #include "core/GameText.h"
+#include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
 #include "theme/DialogBackground.h"
 
@@ -44,7 +45,7 @@ void breathe(const std::shared_ptr<Node>& node) {
     constexpr f64 LARGE = 1.05, SECONDS = 0.9;
     node->setPivot({node->width() / 2, node->height() / 2});
     node->setPosition(node->x() + node->width() / 2, node->y() + node->height() / 2);
-    node->keep(play(repeat(scaleTo(node, LARGE, {SECONDS, Ease::QUAD_IN_OUT, true}))));
+    node->keep(play(repeat(scaleTo(node, LARGE, {SECONDS, Ease::QUAD_IN_OUT, true})), {}, ambience()));
 }
 
 }  // namespace

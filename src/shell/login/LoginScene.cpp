@@ -6,7 +6,7 @@
 #include "core/GUITools.h"
 #include "core/GameDefine.h"
 #include "core/GameText.h"
-#include "platform/motion/Clock.h"
+#include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
 #include "theme/Labels.h"
 #include "theme/StageBackground.h"
@@ -191,15 +191,21 @@ LoginScene::LoginScene() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGH
     // What stands still is decoded beside the game. Until then the whole picture lies there, which the
     // screens before have shown already; what moves comes with what stands still.
     const auto still = std::make_shared<StageBackground>(login("still.png"));
-    build({part<StageBackground>(login("background.png")), still, layer});
-    m_moves.push_back([still, layer](f64) { layer->setAlpha(still->image().texture ? still->alpha() : 0); });
-    moveTo(f64(clock().now()) / 1000);
-    keep(clock().frame.listen([this](f64) { moveTo(f64(clock().now()) / 1000); }));
+    const auto whole = std::make_shared<StageBackground>(login("background.png"));
+    build({whole, still, layer});
+    m_moves.push_back([whole, still, layer](f64) {
+        layer->setAlpha(still->image().texture ? still->alpha() : 0);
+        whole->setVisible(layer->alpha() < 1);
+    });
+    wakeAmbience();
+    move();
+    keep(clock().frame.listen([this](f64) { move(); }));
 }
 
-void LoginScene::moveTo(f64 seconds) {
-    for (const auto& move : m_moves)
-        move(seconds);
+void LoginScene::move() {
+    const f64 seconds = f64(ambience().now()) / 1000;
+    for (const auto& moveTo : m_moves)
+        moveTo(seconds);
 }
 
 GameLogo::GameLogo() : Layout(1220, 322) {
@@ -231,7 +237,8 @@ GameLogo::GameLogo() : Layout(1220, 322) {
             letters->setX(width / 2 - middle);
         };
         shine(-100);
-        keep(play(repeat(inOrder({wait(PAUSE), change(-100, 1320, {SECONDS, Ease::LINEAR}, shine)}))));
+        keep(play(repeat(inOrder({wait(PAUSE), change(-100, 1320, {SECONDS, Ease::LINEAR}, shine)})), {},
+                  ambience()));
     }
 }
 

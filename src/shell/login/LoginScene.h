@@ -26,7 +26,7 @@ private:
 /// The picture behind the login: dawn over the harbour, and a tank that waits for its commander. Clouds
 /// drift, planes pass, lights blink, smoke rises.
 ///
-/// Where everything is depends on the clock alone. So the next screen that shows the picture goes on where
+/// Where everything is depends on the clock of ambience() alone. So the next screen that shows the picture goes on where
 /// this one has stopped.
 class LoginScene : public Layout {
 public:
@@ -34,7 +34,7 @@ public:
 
 private:
     class Pennant;
-    void moveTo(f64 seconds);
+    void move();
 
     std::vector<std::function<void(f64 seconds)>> m_moves;
 };

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "platform/motion/Clock.h"
+
+namespace kv {
+
+/// The clock of what moves only to be looked at: clouds that drift, buttons that call for attention. It goes
+/// on with the game's clock while somebody is there. Soon after, it comes to rest, so that a screen which
+/// nobody looks at is not drawn all night.
+Clock& ambience();
+/// The player has done something.
+void wakeAmbience();
+
+}  // namespace kv
