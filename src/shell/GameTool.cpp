@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 #include <random>
+#include <strings.h>
 
 #include "core/CTime.h"
 #include "core/CWindowManager.h"
@@ -16,6 +17,7 @@
 #include "platform/io/Device.h"
 #include "player/CharModel.h"
 #include "protocol/StoreMessages.h"
+#include "resources/files/FileTool.h"
 #include "resources/update/ResLocalConfigTool.h"
 #include "resources/update/ResourceCheckDefine.h"
 #include "shell/LoginModel.h"
@@ -155,6 +157,10 @@ f64 GameTool::getBulletScale() {
 }
 
 // ---- texts
+
+bool GameTool::isFileNameAnim(const std::string& name) {
+    return strcasecmp(FileTool::extensionOf(name).c_str(), "anim") == 0;
+}
 
 std::string GameTool::formateRankDecForEN(u32 rank) {
     constexpr const char* ENDINGS[] = {"th", "st", "nd", "rd"};

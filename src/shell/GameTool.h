@@ -45,6 +45,8 @@ struct GameTool : GUITools {
     static f64 getBulletScale();
 
     // Texts.
+    /// Is it a moving picture, not a still one?
+    static bool isFileNameAnim(const std::string& name);
     static std::string formateRankDecForEN(u32 rank);  // "1st", "11th", "21th"
     static std::vector<i32> getNumberArray(i32 number);
     /// The device's time as 14 digits.
