@@ -117,6 +117,7 @@ TEST_F(GameViewTest, TheTutorialIsAskedAfterEachChange) {
     EXPECT_EQ(checks, 2);
     go(GameState::MAIN);
     EXPECT_EQ(checks, 2);
+    tutorial.checkQuestGuide = [] {};  // the view still closes its windows
 }
 
 TEST_F(GameViewTest, WhatLiesBeneathAFullWindowIsHidden) {
