@@ -146,6 +146,14 @@ TEST_F(DownloadTest, AnOwnerOfANewTankCantGoOnWithoutIt) {
     EXPECT_EQ(run.text("txtContent"), GameText::SYS_8);
     run.tap("btnCancel");
     EXPECT_TRUE(CWindowManager::getInstance().isWindowOpened(WindowId::UI_DOWN_MAPS));
+
+    run.server.http().serve("/resources/HD/InstallPacker/" + ResourceCheckDefine::EXTEND_PACKAGES().front(),
+                            [](auto&) { return "no pack"; });
+    run.tap("btnSureDown");
+    ASSERT_TRUE(run.untilShown("btnConfirm"));
+    EXPECT_EQ(run.text("txtAskTip"), GameText::TIP_420);
+    run.tap("btnConfirm");
+    EXPECT_TRUE(run.shows("btnSureDown"));
 }
 
 TEST_F(DownloadTest, AnotherQualityIsDownloadedInTheGame) {

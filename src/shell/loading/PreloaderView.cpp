@@ -18,7 +18,7 @@ namespace kv {
 PreloaderFrame::PreloaderFrame() : Layout(1920, 1080) {
     build({
         part<StageBackground>(ui("loading/background.png")),
-        part<DialogBackground>(dialog2).anchored({.left = -400, .right = -400, .top = 852}).high(214),
+        part<DialogBackground>(dialog2).anchored({.left = -400, .right = -400, .top = 852, .bottom = -400}),
         part<wTitle>(GameText::LOADING_TITLE).anchored({.top = 84, .centreX = 0}),
         part<LoadingBarFrame>().as(NAMED(frmLoading)).at((1920 - 1133) / 2.0, 880),
         part<NumLabel>()

@@ -159,6 +159,7 @@ CreateCharView::CreateCharView() : m_frame(std::make_shared<CreateCharFrame>()) 
     for (const auto& look : {m_frame->imgBtnGirlUnSelect, m_frame->imgGirl})
         onTap(look, [this] { chooseSex(SEX_TYPE::SEX_WOMAN); });
     onTap(m_frame->btnCreateChar, [this] { create(); });
+    m_frame->keep(m_frame->txtCharName->on(EventType::ENTER, [this](Event&) { create(); }));
     keep(Send::getMessage(MsgType::CREATE_CHAR_FAIL, [this](u32 reason) { onRefused(reason); }));
 }
 

@@ -193,6 +193,7 @@ RegisterView::RegisterView() : m_frame(std::make_shared<RegisterFrame>()) {
     GameTool::windowScale(*this);
     add(m_frame);
     onTap(m_frame->btnRegister, [this] { registerAccount(); });
+    m_frame->keep(m_frame->txtPassword0->on(EventType::ENTER, [this](Event&) { registerAccount(); }));
     onTap(m_frame->btnBack, [] { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::LOGIN); });
     keep(Send::getMessage(MsgType::LOGIN_CONNECT_OVER_TIME, [] { tell(GameText::LOGIN_TEXT4); }));
 }
