@@ -102,6 +102,24 @@ TEST_F(Home, TheFirstRechargeIsOfferedThenClaimedThenGone) {
     EXPECT_FALSE(drive.shows("imgTipFcharge"));
 }
 
+TEST_F(Home, TheRankingOpensByItselfOnceALogin) {
+    Drive drive;
+    open(drive);
+    int opened = 0;
+    const auto heard = Send::getMessage(MsgType::OPEN_CHAR_POPULAR_VIEW, [&] { ++opened; });
+    CharModel& model = CharModel::getInstance();
+    const auto favourIsGiven = [&](i32 times) {
+        model.updateLimitInfo({{LIMIT_ID_TYPE::LIMIT_DAILY_ADORED, times}});
+        return opened;
+    };
+    model.level = 19;
+    EXPECT_EQ(favourIsGiven(0), 0);
+    model.level = 20;
+    EXPECT_EQ(favourIsGiven(1), 0);
+    EXPECT_EQ(favourIsGiven(0), 1);
+    EXPECT_EQ(favourIsGiven(0), 1);
+}
+
 TEST_F(Home, TheMenuUnfoldsAndShowsWhereSomethingWaits) {
     homeNeeds().hasQuestComplete = [](i32 type) { return type == QUEST_TYPE::QTT_COMMON; };
     Drive drive;
