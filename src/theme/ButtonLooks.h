@@ -87,7 +87,7 @@ inline constexpr ButtonLook Btn_buy_meterial{{65, 116}, "char/btn_buy.png"};
 inline constexpr ButtonLook Btn_ActAwardGet{
     .size = {151, 56}, .picture = "act/osact_getaward.png", .face = Face::GOLD, .iconBottom = 10};
 inline constexpr ButtonLook Btn_ActAwardGet_2{
-    .size = {151, 50}, .picture = "act/osact_getAwardDisable.png", .iconBottom = 10};
+    .size = {151, 50}, .picture = "act/osact_getAwardDisable.png", .face = Face::GOLD, .iconBottom = 10};
 inline constexpr ButtonLook Btn_shopPagePre{.size = {82, 75},
                                             .picture = "shop/page_btnbg.png",
                                             .face = Face::BLUE,

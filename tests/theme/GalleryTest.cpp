@@ -139,7 +139,8 @@ TEST_F(Gallery, EveryButton) {
             "按钮：常态、按下、停用",
             {statesOf({&Btn_6_6, &Btn_4_1, &Btn_4_6, &Btn_Act, &Btn_4_7, &Btn_B1_9, &Btn_2_5, &ButtonSkin2,
                        &BtnClose, &BtnClose_2, &ButtonSkin_back, &Btn_add, &Btn_reduce, &Btn_setting,
-                       &Btn_shopPagePre, &Btn_shopPageNext, &BtnLock, &BtnKick, &Btn_buy_meterial})});
+                       &Btn_shopPagePre, &Btn_shopPageNext, &BtnLock, &BtnKick, &Btn_buy_meterial}),
+             buttonIn(Look::DISABLED, Btn_4_2, "领取奖励", 10, 960)});
     });
     shoot("buttons-3", [] {
         return makePage(
