@@ -25,9 +25,13 @@ using namespace CONTAINER_TYPE;
 struct Answers : PlayerLink {
     Answers() {
         loadTables();
-        NetMsg::send(RequestCharCreate{.m_sexes = SEX_TYPE::SEX_MAN, .m_name = "甲"});
+        enterWorld(player);
+    }
+
+    void enterWorld(const PracticePlayer& who) {
+        NetMsg::send(RequestCharCreate{.m_sexes = SEX_TYPE::SEX_MAN, .m_name = who.name});
         settle();
-        character.setCharUuid("char-" + std::to_string(player.accountId));
+        character.setCharUuid("char-" + std::to_string(who.accountId));
         NetMsg::send(WorldEnterMessage{.m_char_uuid = character.charUuid()});
         settle();
     }
@@ -158,6 +162,30 @@ TEST_F(Answers, SuppliesAreBoughtAndComeBack) {
     EXPECT_EQ(character.curThew, 261) << "there are no diamonds left";
     EXPECT_EQ(character.gold, 7000) << "only the first reward is ready";
     EXPECT_TRUE(character.isRewardClear(CSTAGE_TYPE::CSTAGE_ONLINE));
+}
+
+TEST_F(Answers, ASecondCommanderStartsClean) {
+    useItem(54002, CT_GROCERY);
+    CharTool::reqGetRewardByType(CSTAGE_TYPE::CSTAGE_ONLINE);
+    CharTool::reqBuyThew();
+    settle();
+    EXPECT_TRUE(character.isRewardClear(CSTAGE_TYPE::CSTAGE_ONLINE));
+    EXPECT_EQ(tanks.getTankList().size(), 2u);
+    const auto before = items.getAllItem();
+
+    character.reset();
+    items.reset();
+    PracticePlayer& other = server.addPlayer("乙", "1");
+    logIn(other);
+    enterWorld(other);
+    EXPECT_EQ(character.charName, "乙");
+    EXPECT_EQ(character.gold, 5000);
+    EXPECT_EQ(character.curThew, 61);
+    EXPECT_EQ(character.getLimitInfoById(LIMIT_ID_TYPE::CHAR_BUY_THEW)->m_iCount, 0);
+    EXPECT_FALSE(character.isRewardClear(CSTAGE_TYPE::CSTAGE_ONLINE));
+    EXPECT_EQ(tanks.getTankList().size(), 1u);
+    for (const ItemPtr& item : before)
+        EXPECT_FALSE(items.getItemByUuid(item->m_itemUuid)) << item->m_templateId;
 }
 
 TEST_F(Answers, TestersGetWhatTheyTypeInTheConsole) {

@@ -15,15 +15,17 @@ namespace kv {
 
 /// The player's managers on a real link, and the practice server at its other end, which knows the player.
 struct PlayerLink : testing::Test {
-    PlayerLink() {
+    PlayerLink() { logIn(player); }
+
+    void logIn(PracticePlayer& who) {
         NetMsg::connect = std::make_shared<CNetConnection>(CNetConnection::GATE_SERVER);
-        player.session = 5;
+        who.session = 5;
         bool isReady = false;
         NetMsg::connect->connect("127.0.0.1", server.port(PracticeLink::Role::GATE), [&] { isReady = true; });
         EXPECT_TRUE(turnUntil([&] { return isReady; }));
         itemManager.emplace();
         charManager.emplace();
-        NetMsg::send(RequestServerLogin{.m_session = player.session, .m_nAcctId = player.accountId});
+        NetMsg::send(RequestServerLogin{.m_session = who.session, .m_nAcctId = who.accountId});
         settle();
     }
 
