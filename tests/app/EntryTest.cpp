@@ -178,8 +178,10 @@ TEST_F(Entry, AServerThatKeepsSilentIsGivenUp) {
     EXPECT_EQ(readBox(), GameText::LOGIN_TEXT4);
     run.tap("btnBack");
     ASSERT_TRUE(run.untilLogin());
-    // Who only waits for the answer to the login is not bothered: it is asked for anew.
+    // The login itself is repeated a few times before the player is bothered.
     run.server.options().ignores = RequestAuthLogin::THIS_MSG_TYPE;
+    login("mei", "secret");
+    EXPECT_EQ(readBox(), GameText::LOGIN_TEXT4);
     login("mei", "secret");
     ASSERT_TRUE(run.until([this] { return run.shows("WaittingFrame"); }));
     run.step(9000);

@@ -71,6 +71,7 @@ LoginManager::LoginManager() : m_connector(CNetConnection::LOGIN_SERVER, "LoginS
 void LoginManager::login(Type type) {
     if (m_connector.isOpen()) return;
     m_type = type;
+    m_repeats = 0;
     m_connector.connect();
 }
 
@@ -103,8 +104,9 @@ void LoginManager::request() {
     }
     requestLogin();
     m_answerTimeout = clock().after(ANSWER_TIMEOUT, [this] {
+        if (++m_repeats > ServerConnector::MAX_RECONNECT_TIME) return fail(GameText::LOGIN_TEXT4);
         close();
-        login(m_type);
+        m_connector.connect();
     });
 }
 

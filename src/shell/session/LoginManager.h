@@ -31,6 +31,7 @@ private:
 
     ServerConnector m_connector;
     Type m_type = SERVER_LOGIN;
+    int m_repeats = 0;  // logins that were sent again because nobody answered
     Subscription m_answerTimeout;
     Subscriptions m_handlers;
 };
