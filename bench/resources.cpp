@@ -2,11 +2,13 @@
 #include <benchmark/benchmark.h>
 #include <chrono>
 #include <filesystem>
+#include <random>
 #include <thread>
 #include <unistd.h>
 
 #include "platform/io/Files.h"
 #include "platform/motion/Clock.h"
+#include "resources/cache/ResourcesPools.h"
 #include "resources/update/ExpendResPackProxy.h"
 #include "resources/update/ResExchangeTool.h"
 
@@ -57,11 +59,29 @@ void copyTheFiles(benchmark::State& state) {
 }
 BENCHMARK(copyTheFiles)->UseRealTime()->Unit(benchmark::kMillisecond);
 
-/// No frame may take longer than 50 ms. Here they follow each other after 16.
+/// Lets frames pass, one every 16 ms, until something is over.
+class Frames {
+public:
+    void playUntil(const bool& isOver) {
+        using namespace std::chrono;
+        while (!isOver) {
+            const auto start = steady_clock::now();
+            clock().advance(16);
+            const auto took = duration<f64, std::milli>(steady_clock::now() - start);
+            m_longest = std::max(m_longest, took.count());
+            if (took < 16ms && !isOver) std::this_thread::sleep_for(16ms - took);
+        }
+    }
+    void tell(benchmark::State& state) const { state.counters["longest frame in ms"] = m_longest; }
+
+private:
+    f64 m_longest = 0;
+};
+
+/// No frame may take longer than 50 ms.
 void expandThePack(benchmark::State& state) {
-    using namespace std::chrono;
     const std::string& folder = files().folder;
-    f64 longestFrame = 0;
+    Frames frames;
     for (auto _ : state) {
         state.PauseTiming();
         fs::remove_all(folder + "/to");
@@ -70,18 +90,55 @@ void expandThePack(benchmark::State& state) {
         ExpendResPackProxy expansion;
         const auto end = expansion.COMPLETE.listen([&] { isOver = true; });
         expansion.expend({.name = "pack", .file = folder + "/pack", .folder = folder + "/to/"});
-        while (!isOver) {
-            const auto start = steady_clock::now();
-            clock().advance(16);
-            const auto took = duration<f64, std::milli>(steady_clock::now() - start);
-            longestFrame = std::max(longestFrame, took.count());
-            if (took < 16ms && !isOver) std::this_thread::sleep_for(16ms - took);
-        }
+        frames.playUntil(isOver);
     }
     countBytes(state);
-    state.counters["longest frame in ms"] = longestFrame;
+    frames.tell(state);
 }
 BENCHMARK(expandThePack)->UseRealTime()->Unit(benchmark::kMillisecond);
+
+/// Sheets of a battle, which are noisy and therefore slow to decode.
+const std::vector<std::string>& textures() {
+    static const std::vector<std::string> paths = [] {
+        constexpr int SIZE = 1024;
+        std::vector<std::string> made;
+        std::minstd_rand random;
+        for (int i = 0; i < 12; ++i) {
+            Pixels noise{SIZE, SIZE, std::vector<u8>(SIZE * SIZE * 4)};
+            for (auto& byte : noise.data)
+                byte = static_cast<u8>(random() >> 8);
+            savePicture(noise, made.emplace_back(files().folder + "/" + std::to_string(i) + ".atf"));
+        }
+        return made;
+    }();
+    return paths;
+}
+
+/// What a frame would take that decodes a picture itself.
+void decodeATexture(benchmark::State& state) {
+    const std::string file = readFile(textures()[0]).value_or("");
+    for (auto _ : state)
+        benchmark::DoNotOptimize(decodePicture(file));
+}
+BENCHMARK(decodeATexture)->UseRealTime()->Unit(benchmark::kMillisecond);
+
+/// The cache decodes beside the game: no frame waits for a picture.
+void fillTheCache(benchmark::State& state) {
+    Frames frames;
+    auto& pools = ResourcesPools::instance();
+    for (auto _ : state) {
+        pools.reset();
+        std::size_t count = 0;
+        bool isOver = false;
+        Subscriptions requests;
+        for (const auto& path : textures())
+            requests +=
+                pools.loadTexture(path, [&](const std::string&) { isOver = ++count == textures().size(); });
+        frames.playUntil(isOver);
+    }
+    frames.tell(state);
+}
+BENCHMARK(fillTheCache)->UseRealTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace kv
