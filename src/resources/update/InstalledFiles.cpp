@@ -57,20 +57,19 @@ std::set<std::string> InstalledFiles::packs() const {
 
 std::map<std::string, std::set<std::string>> InstalledFiles::findDamaged(const std::string& folder) {
     std::map<std::string, std::set<std::string>> damaged;
-    bool hasNewTimes = false;
+    bool isOutdated = readFile(folder + NAME) != readFile(folder + COPY);  // one is damaged, or older
     for (auto& [path, file] : files) {
         const auto time = fileTime(folder + path);
         if (time == file.time && fileLength(folder + path) == file.length) continue;
         const auto content = readFile(folder + path);
         if (content && sumOf(*content) == file.sum) {
             file.time = time.value_or(0);
-            hasNewTimes = true;
+            isOutdated = true;  // it need not be read again at the next start
         } else {
             damaged[file.pack].insert(path);
         }
     }
-    // They need not be read again at the next start.
-    if (hasNewTimes) static_cast<void>(write(folder));
+    if (isOutdated) static_cast<void>(write(folder));
     return damaged;
 }
 

@@ -34,6 +34,7 @@ public:
     /// Those that brought the files.
     std::set<std::string> packs() const;
     /// Files that are gone or have changed, by their packs. Only those are read that somebody has written to.
+    /// Also mends what is wrong with the list itself.
     std::map<std::string, std::set<std::string>> findDamaged(const std::string& folder);
 };
 

@@ -18,6 +18,7 @@ class FileServer {
 public:
     FileServer() {
         m_http.set_keep_alive_max_count(1);  // its end waits for open connections
+        m_http.new_task_queue = [] { return new httplib::ThreadPool(1); };
         m_http.Get(".*", [this](const auto& request, auto& response) { answer(request, response); });
         m_port = m_http.bind_to_any_port("127.0.0.1");
         m_thread = std::thread([this] { m_http.listen_after_bind(); });
@@ -40,8 +41,12 @@ public:
     std::atomic<bool> ignoresRanges = false;
     /// The paths that were asked for since the last call, with their ranges.
     std::vector<std::string> takeRequests() {
+        // One is answered after the other: after this one, also those of a process that was killed.
+        httplib::Client("127.0.0.1", m_port).Get("/");
         const std::lock_guard lock(m_mutex);
-        return std::exchange(m_requests, {});
+        auto requests = std::exchange(m_requests, {});
+        requests.pop_back();
+        return requests;
     }
 
 private:
