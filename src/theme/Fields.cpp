@@ -18,11 +18,23 @@ InputField::InputField(const std::string& prompt) {
     setPrompt(prompt);
 }
 
-StatusBar::StatusBar(Kind kind) {
-    constexpr const char* FILES[] = {"public/bar_gold.png", "public/bar_green.png", "public/bar_blue.png",
-                                     "public/bar_violet.png"};
+StatusBar::StatusBar(Kind kind) : m_kind(kind) {
+    showPictures();
+}
+
+void StatusBar::setValue(double value) {
+    const double before = this->value();
+    ProgressBar::setValue(value);
+    if ((before == 1) != (this->value() == 1)) showPictures();
+}
+
+/// A full bar has no tip: it ends as its frame does.
+void StatusBar::showPictures() {
+    constexpr const char* COLOURS[] = {"gold", "green", "blue", "violet"};
     constexpr double MARGIN = 5;
-    setPictures(loadTexture(ui("public/bar_frame.png")), loadTexture(ui(FILES[std::size_t(kind)])), MARGIN);
+    const std::string file = std::string("public/bar_") + COLOURS[std::size_t(m_kind)];
+    setPictures(loadTexture(ui("public/bar_frame.png")),
+                loadTexture(ui(file + (value() == 1 ? "_full.png" : ".png"))), MARGIN);
 }
 
 }  // namespace kv

@@ -16,6 +16,12 @@ class StatusBar : public ProgressBar {
 public:
     enum class Kind : u8 { GOLD, GREEN, BLUE, VIOLET };
     explicit StatusBar(Kind kind);
+    void setValue(double value) override;
+
+private:
+    void showPictures();
+
+    Kind m_kind;
 };
 
 }  // namespace kv

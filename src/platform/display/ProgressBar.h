@@ -12,7 +12,7 @@ public:
     void setPictures(Image track, Image bar, double margin = 0, std::optional<Rect> trackMiddle = {},
                      std::optional<Rect> barMiddle = {});
     /// From 0 to 1; anything beyond is cut.
-    void setValue(double value);
+    virtual void setValue(double value);
     double value() const { return m_value; }
 
 protected:
