@@ -1,6 +1,5 @@
 #include "player/CharManager.h"
 
-#include <charconv>
 #include <fmt/format.h>
 
 #include "core/CLog.h"
@@ -8,6 +7,7 @@
 #include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "core/Send.h"
+#include "core/tables/Columns.h"
 #include "net/NetMsg.h"
 #include "platform/motion/Clock.h"
 #include "player/AwardStructs.h"
@@ -135,17 +135,13 @@ void changePower(i32 power) {
 }
 
 void onUpdateCharData(const NotifyUpdateCharData& notice) {
-    i64 value = 0;
-    std::from_chars(notice.m_upData.data(), notice.m_upData.data() + notice.m_upData.size(), value);
+    u32 value = 0;
+    readColumn(notice.m_upData.c_str(), value);
     switch (notice.m_bType) {
-        case NotifyUpdateCharData::CHAR_UPDATE_SIGN_IN: character().signIn = static_cast<u32>(value); break;
+        case NotifyUpdateCharData::CHAR_UPDATE_SIGN_IN: character().signIn = value; break;
         case NotifyUpdateCharData::CHAR_UPDATE_POWER: changePower(static_cast<i32>(value)); break;
-        case NotifyUpdateCharData::CHAR_UPDATE_INVESTMENT:
-            character().investTime = static_cast<u32>(value);
-            break;
-        case NotifyUpdateCharData::CHAR_UPDATE_INVESTMENT_BACK:
-            character().investFlag = static_cast<u32>(value);
-            break;
+        case NotifyUpdateCharData::CHAR_UPDATE_INVESTMENT: character().investTime = value; break;
+        case NotifyUpdateCharData::CHAR_UPDATE_INVESTMENT_BACK: character().investFlag = value; break;
         default: CLog::log(fmt::format("未定义的同步类型：{}", notice.m_bType));
     }
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cctype>
-#include <charconv>
 #include <fmt/format.h>
 #include <memory>
 #include <nlohmann/json.hpp>
@@ -11,6 +10,7 @@
 #include "core/CLog.h"
 #include "core/GameDefine.h"
 #include "core/Send.h"
+#include "core/tables/Columns.h"
 #include "platform/base/Turn.h"
 #include "platform/base/Whole.h"
 #include "player/CharTool.h"
@@ -26,10 +26,9 @@ i32 wholeNumber(const nlohmann::json& object, const char* key) {
     const auto found = object.find(key);
     if (found == object.end()) return 0;
     if (found->is_number()) return whole<i32>(found->get<f64>());
-    f64 number = 0;
-    if (const auto* text = found->get_ptr<const std::string*>())
-        std::from_chars(text->data(), text->data() + text->size(), number);
-    return whole<i32>(number);
+    i32 number = 0;
+    if (const auto* text = found->get_ptr<const std::string*>()) readColumn(text->c_str(), number);
+    return number;
 }
 
 std::string text(const nlohmann::json& object, const char* key) {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <limits>
 
 #include "core/CStringUtility.h"
@@ -10,6 +9,7 @@
 #include "core/GameText.h"
 #include "core/MessageBoxes.h"
 #include "core/Send.h"
+#include "core/tables/Columns.h"
 #include "net/NetMsg.h"
 #include "platform/base/Whole.h"
 #include "player/CharModel.h"
@@ -150,7 +150,7 @@ std::string SkillTool::getSkillDesc(u32 skillId, u32 level) {
     replaceMarks(text, "#COLOR_", "_END#", [](const auto& pieces) { return pieces[2]; });
     replaceMarks(text, "#MA_", "_TH#", [=](const auto& pieces) {
         u32 formula = 0;
-        std::from_chars(pieces[1].data(), pieces[1].data() + pieces[1].size(), formula);
+        readColumn(pieces[1].c_str(), formula);
         const f64 value =
             ExpressionTool::getResult(formula, "VAL1", {{ExpressionDefine::SKILL_LEVEL, level}});
         return std::to_string(whole<i32>(value));

@@ -11,6 +11,7 @@
 #include "support/Drive.h"
 #include "theme/Fields.h"
 #include "theme/MessageBoxFrame.h"
+#include "theme/PagedListSkin.h"
 #include "theme/SellFrame.h"
 #include "theme/TopMenuProxy.h"
 
@@ -268,8 +269,20 @@ TEST_F(Gallery, Backgrounds) {
     });
 }
 
+struct NoticePage : RowOf<std::string> {
+    NoticePage() : RowOf(760, 160) {
+        build({part<C2DImage>(ui("public/card.png")).filling(),
+               part<TextLabel>().as(NAMED(lblText)).anchored({.centreX = 0, .centreY = 0})});
+    }
+    void show(const std::string& text) override { lblText->setText(text); }
+    std::shared_ptr<TextLabel> lblText;
+};
+
 TEST_F(Gallery, Labels) {
     shoot("labels", [] {
+        const auto pages = std::make_shared<PagedListSkin>(Scroller::Direction::HORIZONTAL);
+        pages->list()->setRow<NoticePage>();
+        pages->list()->setItems<std::string>({"第一页", "第二页", "第三页"});
         return makePage(
             "文字样式",
             {
@@ -303,6 +316,7 @@ TEST_F(Gallery, Labels) {
                     .set(&ProgressBar::setValue, 1),
                 part<InputField>("请输入账号").at(1000, 600).sized(760, 80),
                 part<InputField>("").at(1000, 700).sized(760, 80).set(&InputField::setText, "北风 Gió bắc"),
+                Part<PagedListSkin>(pages).at(1000, 810).sized(760, 160),
             });
     });
 }
