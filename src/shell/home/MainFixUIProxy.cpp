@@ -23,7 +23,7 @@ MainFixUIProxy::MainFixUIProxy(std::shared_ptr<MainFixUIFrame> frmMain)
     showFirstCharge();
     showPower();
     m_chat = homeNeeds().makeChatBar();
-    if (m_chat) m_frmMain->add(m_chat);
+    if (m_chat) m_frmMain->addAt(m_chat, 0);  // the menu unfolds over it
     listenToControls();
     listenToModels();
 }

@@ -49,13 +49,14 @@ DownloadTip::DownloadTip() {
     keep(Send::getMessage(MsgType::UPDATE_EXPEND_PROGRESS_TIP, show));
 }
 
-LoadingTipsFrame::LoadingTipsFrame() : Layout(1400, 56) {
+LoadingTipsFrame::LoadingTipsFrame() : Layout(800, 80) {
     setTouch(Touch::NONE);
     build({part<TextLabel>()
                .as(NAMED(lblTips))
                .filling()
-               .set(&Label::setFontSize, 32)
+               .set(&Label::setFontSize, 30)
                .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
+               .set(&Label::setWrapping, true)
                .set(&Label::setAlign, TextAlign::CENTRE)
                .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
                .set(&Label::setOutline, Colour(0x0a2234), 4.0)

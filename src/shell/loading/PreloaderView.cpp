@@ -26,7 +26,7 @@ PreloaderFrame::PreloaderFrame() : Layout(1920, 1080) {
             .anchored({.top = 903, .centreX = 0})
             .set(&Label::setFontSize, 44)
             .set(&Label::setOutline, Colour(0x0a2234), 4.0),
-        part<LoadingTipsFrame>().at(260, 996),
+        part<LoadingTipsFrame>().at((1920 - 800) / 2.0, 988),
     });
 }
 
