@@ -68,9 +68,11 @@ TEST_F(Home, BuildingsShineWhilePressedAndOpenTheirFeatures) {
     drive.tap("btnChest");
     EXPECT_EQ(arena, 1);
     EXPECT_EQ(chests, 1);
-    // Beside the painted shape there is no building.
+    // Beside the painted shape there is no building. Its name belongs to it.
     drive.tap(building->toStage({4, 4}));
     EXPECT_EQ(arena, 1);
+    drive.tap({1377, 876});
+    EXPECT_EQ(arena, 2);
 }
 
 TEST_F(Home, RedDotsFollowWhatTheyTellOf) {

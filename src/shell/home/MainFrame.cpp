@@ -14,12 +14,18 @@ std::string home(const char* file) {
     return ui(std::string("home/") + file);
 }
 
-/// The name of a building, on a plate below it.
+/// The name of a building, on a plate below it. Who touches it touches the building.
 class NamePlate : public Layout {
 public:
-    NamePlate(const std::string& name, bool isGolden) : Layout(0, 62) {
+    NamePlate(const std::string& name, const std::shared_ptr<Node>& building, bool isGolden) : Layout(0, 62) {
         constexpr double EDGE = 26, GOLDEN_EDGE = 50;
-        setTouch(Touch::NONE);
+        setTouch(Touch::SELF);
+        for (const EventType type :
+             {EventType::PRESS, EventType::RELEASE, EventType::ROLL_OUT, EventType::TAP})
+            keep(on(type, [building, type](Event& event) {
+                event.stop();
+                building->dispatch(type);
+            }));
         const auto label = std::make_shared<TextLabel>(name);
         label->setFontSize(32);
         label->setColour(0xfff1d9);
@@ -124,8 +130,9 @@ public:
         const auto building = [](const char* name, double x, double y, const char* animation = "") {
             return part<TownBuilding>(name, animation).at(x, y);
         };
-        const auto plate = [](const std::string& name, double centre, double y, bool isGolden = false) {
-            auto made = part<NamePlate>(name, isGolden);
+        const auto plate = [](const std::string& name, const std::shared_ptr<Node>& owner, double centre,
+                              double y, bool isGolden = false) {
+            auto made = part<NamePlate>(name, owner, isGolden);
             return made.at(centre - made.node()->width() / 2, y);
         };
         const auto dot = [](double x, double y) {
@@ -149,15 +156,15 @@ public:
             building("arena", 1366, 567).as(frame.btnChallenge, "btnChallenge"),
             building("chest", 1738, 582).as(frame.btnChest, "btnChest"),
             part<C2DImage>(home("town_front.png")).at(439, 712).touch(Touch::NONE),
-            plate(GameText::TOWN_EXPEDITION, 473, 546),
-            plate(GameText::UI_TITLE_12, 859, 521),
-            plate(GameText::TOWN_RANK, 1423, 535),
-            plate(GameText::TOWN_MINE, 1802, 538),
-            plate(GameText::TOWN_PVP, 374, 843),
-            plate(GameText::TOWN_SHOP, 726, 818),
-            plate(GameText::TOWN_PVE, 1137, 844, true),
-            plate(GameText::TOWN_CHALLENGE, 1557, 844),
-            plate(GameText::UI_TITLE_13, 1899, 824),
+            plate(GameText::TOWN_EXPEDITION, frame.btnExpedition, 473, 546),
+            plate(GameText::UI_TITLE_12, frame.btnEmail, 859, 521),
+            plate(GameText::TOWN_RANK, frame.btnRank, 1423, 535),
+            plate(GameText::TOWN_MINE, frame.btnMine, 1802, 538),
+            plate(GameText::TOWN_PVP, frame.btnPvp, 374, 843),
+            plate(GameText::TOWN_SHOP, frame.btnPublicShop, 726, 818),
+            plate(GameText::TOWN_PVE, frame.btnPve, 1137, 844, true),
+            plate(GameText::TOWN_CHALLENGE, frame.btnChallenge, 1557, 844),
+            plate(GameText::UI_TITLE_13, frame.btnChest, 1899, 824),
             dot(912, 505).as(frame.imgTipEmail, "imgTipEmail"),
             dot(1488, 519).as(frame.imgTipRank, "imgTipRank"),
             dot(1622, 828).as(frame.imgTipChallenge, "imgTipChallenge"),
