@@ -1,20 +1,15 @@
 #include "player/CharWatch.h"
 
-#include <algorithm>
-#include <cctype>
 #include <fmt/format.h>
-#include <memory>
 #include <nlohmann/json.hpp>
-#include <random>
 
 #include "core/CLog.h"
 #include "core/GameDefine.h"
 #include "core/Send.h"
 #include "core/tables/Columns.h"
-#include "platform/base/Turn.h"
 #include "platform/base/Whole.h"
 #include "player/CharTool.h"
-#include "resources/load/CUrlLoader.h"
+#include "player/QueryScript.h"
 
 namespace kv {
 namespace {
@@ -36,34 +31,12 @@ std::string text(const nlohmann::json& object, const char* key) {
     return found != object.end() && found->is_string() ? found->get<std::string>() : "";
 }
 
-/// Everything but letters, digits and "-._~" as %XX, so that it can't be anything but a value.
-std::string encoded(const std::string& value) {
-    std::string all;
-    for (const char c : value) {
-        const bool isPlain =
-            std::isalnum(static_cast<unsigned char>(c)) || c == '-' || c == '.' || c == '_' || c == '~';
-        all += isPlain ? std::string(1, c) : fmt::format("%{:02X}", static_cast<u8>(c));
-    }
-    return all;
-}
-
-/// Lives until the answer has come.
-struct WatchQuery {
-    CUrlLoader loader;
-    Subscriptions listening;
-};
-std::vector<std::shared_ptr<WatchQuery>> watchQueries;
-
-void endWatch(WatchQuery* query) {
-    const auto place = std::ranges::find(watchQueries, query, &std::shared_ptr<WatchQuery>::get);
-    keepForThisTurn(*place);  // it is telling us so
-    watchQueries.erase(place);
-}
-
-void onWatchAnswer(const std::string& answer) {
-    if (answer.empty())
+void onWatchAnswer(const std::optional<std::string>& answer) {
+    if (!answer)
+        CLog::log("观察玩家Http请求失败： " + GameDefine::queryUrl, CLASS_NAME);
+    else if (answer->empty())
         CLog::log(fmt::format("观察玩家地址{}\n数据为空", GameDefine::queryUrl), CLASS_NAME);
-    else if (const auto info = CharWatchInfoStruct::fillData(answer))
+    else if (const auto info = CharWatchInfoStruct::fillData(*answer))
         Send::sendMessage(MsgType::OPEN_WATCH_PLAYER_VIEW, *info);
 }
 
@@ -86,20 +59,8 @@ std::optional<CharWatchInfoStruct> CharWatchInfoStruct::fillData(const std::stri
 }
 
 void CharTool::requestWatchPlayer(const std::string& charUuid) {
-    static std::mt19937 random(std::random_device{}());
-    const f64 noCache = std::uniform_real_distribution<f64>(0, 1)(random);
-    const auto address = webAddress(fmt::format("{}/observechar.php?charoid={}&noCache={}",
-                                                GameDefine::queryUrl, encoded(charUuid), noCache));
-    if (!address)
-        return CLog::log(fmt::format("观察玩家Http请求失败： {}", GameDefine::queryUrl), CLASS_NAME);
-
-    WatchQuery* query = watchQueries.emplace_back(std::make_shared<WatchQuery>()).get();
-    query->listening += query->loader.complete.listen([query] {
-        endWatch(query);
-        onWatchAnswer(query->loader.data());
-    });
-    query->listening += query->loader.LOAD_ERROR.listen([query] { endWatch(query); });
-    query->loader.load({.address = *address});
+    static Subscriptions queries;  // each goes on until it is answered
+    queries += queryScript("/observechar.php", {{"charoid", charUuid}}, onWatchAnswer);
 }
 
 }  // namespace kv

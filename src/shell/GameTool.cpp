@@ -1,7 +1,6 @@
 #include "shell/GameTool.h"
 
 #include <cstdlib>
-#include <random>
 #include <strings.h>
 
 #include "core/CTime.h"
@@ -16,6 +15,7 @@
 #include "net/NetMsg.h"
 #include "platform/io/Device.h"
 #include "player/CharModel.h"
+#include "player/QueryScript.h"
 #include "protocol/StoreMessages.h"
 #include "resources/files/FileTool.h"
 #include "resources/update/ResLocalConfigTool.h"
@@ -30,12 +30,6 @@ namespace {
 
 void tip(const std::string& text) {
     Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
-}
-
-/// No cache knows an address that ends with this.
-std::string noCache() {
-    static std::mt19937 random{std::random_device()()};
-    return fmt::format("noCache={}", std::uniform_real_distribution<f64>()(random));
 }
 
 void locate(const std::shared_ptr<CModalWindow>& window, u32 mapId) {

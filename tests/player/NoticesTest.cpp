@@ -355,6 +355,7 @@ TEST_F(Notices, AnotherPlayersGarageComesOverHttp) {
 
     GameDefine::queryUrl = "file:///etc";
     CharTool::requestWatchPlayer("u");
+    settle();
     EXPECT_EQ(CLog::infoList().front(), "观察玩家Http请求失败： file:///etc @CharTool");
 }
 
