@@ -1,11 +1,13 @@
 #!/usr/bin/env python3
 """Draws one group of an SVG sheet into a picture file.
 
-    draw.py SHEET GROUP PICTURE DEPFILE [WIDTHxHEIGHT] [PAINT=OTHER...] [stretch LEFT TOP RIGHT BOTTOM [repeat]]
+    draw.py SHEET GROUP PICTURE DEPFILE [WIDTHxHEIGHT] [PAINT=OTHER...] [density PIXELS]
+            [stretch LEFT TOP RIGHT BOTTOM [repeat]]
 
 A group begins with an empty rectangle, <rect width="88" height="88" fill="none"/>: that is the picture's frame, and
 what lies outside is cut off. PAINT=OTHER draws it in other colours: each paint named PAINT-something becomes
-OTHER-something. The edges of a picture that stretches are written into the file, as a text named "stretch".
+OTHER-something. With a density, it has so many pixels for each unit: it stays sharp where it is shown enlarged. That
+and the edges of a picture that stretches are written into the file, as texts.
 DEPFILE tells the build which files the sheet includes.
 (rsvg-convert can lift out a group by itself, but loses its translucent parts when it stands far from the corner.)
 """
@@ -58,19 +60,24 @@ def main(sheet, group, picture, depfile, *options):
     text = read(Path(sheet).resolve(), files)
     x, y, width, height = frame(sheet, text, group)
     box = f'{x:g} {y:g} {width:g} {height:g}'
-    options = list(options)
+    options, density = list(options), None
     while options and options[0] != 'stretch':
         option = options.pop(0)
-        if '=' in option:
+        if option == 'density':
+            density = options.pop(0)
+        elif '=' in option:
             paint, other = option.split('=')
             text = text.replace(f'url(#{paint}-', f'url(#{other}-')
         else:
             width, height = option.split('x')
-    page = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="{box}"'
+    pixels = [float(length) * float(density or 1) for length in (width, height)]
+    page = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{pixels[0]:g}" height="{pixels[1]:g}" viewBox="{box}"'
             f' preserveAspectRatio="none" font-family="WenQuanYi Micro Hei"><defs>{text}</defs><use href="#{group}"/></svg>')
     for file in picture, depfile:
         Path(file).parent.mkdir(parents=True, exist_ok=True)
     png = subprocess.run(['rsvg-convert'], input=page.encode(), stdout=subprocess.PIPE, check=True).stdout
+    if density:
+        png = with_text(png, 'density', density)
     if options:
         png = with_text(png, options[0], ' '.join(options[1:]))
     Path(picture).write_bytes(png)

@@ -216,13 +216,15 @@ TEST(Pictures, BadFilesGiveALineAndAPlaceholder) {
     EXPECT_EQ(loadTexture("good.png")->pixels().data, good.data);
 
     // A text in the file tells which edges keep their size; the checksum is nobody's business here.
-    const auto withText = [&](const std::string& edges) {
-        const std::string text = "tEXtstretch" + std::string(1, '\0') + edges;
+    const auto withText = [&](const std::string& value, const std::string& name = "stretch") {
+        const std::string text = "tEXt" + name + std::string(1, '\0') + value;
         return decodePicture(bytes.substr(0, 33) + std::string{0, 0, 0, char(text.size() - 4)} + text +
                              "\1\2\3\4" + bytes.substr(33));
     };
     EXPECT_EQ(withText("1 0 2 1").slices, (NineSlice{{1, 0, 1, 3}}));
     EXPECT_TRUE(withText("1 0 2 1 repeat").slices.repeats);
+    EXPECT_EQ(Image(std::make_shared<Texture>(withText("2", "density"))).size(), (Size{2, 2}));
+    EXPECT_EQ(withText("nonsense", "density").density, 1);
     for (const char* nonsense : {"", "x", "1 2", "3 0 3 0", "-1 0 0 0"}) {
         const Rect middle = withText(nonsense).slices.middle;
         EXPECT_EQ(middle.cutTo({0, 0, 4, 4}), middle) << nonsense;

@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <SDL_image.h>
 #include <algorithm>
+#include <cstdlib>
 #include <filesystem>
 #include <memory>
 #include <sstream>
@@ -57,22 +58,24 @@ NineSlice readSlices(const std::string& text, double width, double height) {
     return isSensible ? NineSlice{middle, repeat == "repeat"} : NineSlice{};
 }
 
-/// What a PNG says about stretching, in the texts before its pixels.
-NineSlice slicesOfPng(std::string_view bytes) {
-    constexpr std::string_view NAME("tEXtstretch\0", 12);
+/// One of the texts before the pixels of a PNG.
+std::string textOfPng(std::string_view bytes, std::string_view name) {
+    const std::string head = "tEXt" + std::string(name) + '\0';
     for (std::size_t at = 8; at + 12 < bytes.size();) {
         const std::size_t length = bigEndian(bytes, at, 4);
         const std::string_view chunk = bytes.substr(at + 4, length + 4);
         if (chunk.starts_with("IDAT")) break;
-        if (chunk.starts_with(NAME))
-            return readSlices(std::string(chunk.substr(NAME.size())), bigEndian(bytes, 16, 4),
-                              bigEndian(bytes, 20, 4));
+        if (chunk.starts_with(head)) return std::string(chunk.substr(head.size()));
         at += length + 12;
     }
     return {};
 }
 
 }  // namespace
+
+double sensibleDensity(double density) {
+    return density >= 0.25 && density <= 8 ? density : 1;
+}
 
 Pixels decodePicture(std::string_view bytes) {
     if (!hasSensibleSize(bytes)) return {};
@@ -85,7 +88,11 @@ Pixels decodePicture(std::string_view bytes) {
         SDL_ConvertSurfaceFormat(raw.get(), SDL_PIXELFORMAT_RGBA32, 0), &SDL_FreeSurface);
     if (!rgba) return {};
     Pixels pixels{rgba->w, rgba->h, std::vector<u8>(std::size_t(rgba->w) * std::size_t(rgba->h) * 4)};
-    if (bytes.starts_with("\x89PNG")) pixels.slices = slicesOfPng(bytes);
+    if (bytes.starts_with("\x89PNG")) {
+        pixels.density = sensibleDensity(std::atof(textOfPng(bytes, "density").c_str()));
+        pixels.slices = readSlices(textOfPng(bytes, "stretch"), pixels.width / pixels.density,
+                                   pixels.height / pixels.density);
+    }
     const std::size_t row = std::size_t(rgba->w) * 4;
     for (int y = 0; y < rgba->h; ++y) {
         const auto* from = static_cast<const u8*>(rgba->pixels) + std::size_t(y) * std::size_t(rgba->pitch);

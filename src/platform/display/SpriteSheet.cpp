@@ -22,8 +22,7 @@ std::shared_ptr<SpriteSheet> SpriteSheet::read(std::string_view description,
     pugi::xml_document document;
     if (!texture || !document.load_buffer(description.data(), description.size())) return nullptr;
     auto sheet = std::make_shared<SpriteSheet>();
-    if (const double density = document.child("sheet").attribute("density").as_double(1); density > 0)
-        sheet->m_density = density;
+    sheet->m_density = sensibleDensity(document.child("sheet").attribute("density").as_double());
     const Rect whole{0, 0, double(texture->width()), double(texture->height())};
     for (const auto& picture : document.child("sheet").children("picture")) {
         const auto number = [&](const char* name) { return picture.attribute(name).as_double(); };

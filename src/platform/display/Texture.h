@@ -37,12 +37,13 @@ private:
 struct Image {
     std::shared_ptr<Texture> texture;
     Rect region;         // in the texture's pixels
-    double density = 1;  // pixels for each unit: what is shown enlarged has more than one
+    double density = 1;  // pixels for each unit
 
     Image() = default;
     Image(std::shared_ptr<Texture> whole)
         : texture(std::move(whole)),
-          region(texture ? Rect{0, 0, double(texture->width()), double(texture->height())} : Rect{}) {}
+          region(texture ? Rect{0, 0, double(texture->width()), double(texture->height())} : Rect{}),
+          density(texture ? texture->pixels().density : 1) {}
     Image(std::shared_ptr<Texture> sheet, const Rect& part, double pixelsPerUnit = 1)
         : texture(std::move(sheet)), region(part), density(pixelsPerUnit) {}
     explicit operator bool() const { return texture != nullptr; }
