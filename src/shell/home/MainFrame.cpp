@@ -55,7 +55,7 @@ struct Route {
 const Route ROUTES[] = {
     {"truck_blue.png", {{468, 618}, {748, 618}, {748, 720}}, 6},
     {"truck_sand.png", {{748, 200}, {748, 388}, {982, 388}, {982, 490}}, 3},
-    {"truck_blue.png", {{236, 736}, {236, 862}, {468, 862}, {468, 960}}, 9},
+    {"tank.png", {{236, 736}, {236, 862}, {468, 862}, {468, 960}}, 9},
     {"truck_sand.png", {{60, 1060}, {60, 1460}}, 5},
 };
 constexpr double ROAD_SPEED = 62;  // units of the road net a second
