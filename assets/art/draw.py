@@ -27,6 +27,16 @@ def read(sheet, files):
     return re.sub(r'<xi:include href="([^"]+)"/>', lambda found: read(sheet.parent / found[1], files), sheet.read_text())
 
 
+def load(sheet, files):
+    """The same; stops the build when the sheet uses what is not there, since that would only be left out."""
+    text = read(sheet, files)
+    used = {group or paint for group, paint in re.findall(r'href="#([^"]+)"|url\(#([^)]+)\)', text)}
+    missing = used - set(re.findall(r'\bid="([^"]+)"', text))
+    if missing:
+        sys.exit(f'{sheet} uses what it does not have: {", ".join(sorted(missing))}')
+    return text
+
+
 def with_text(png, name, text):
     """The same PNG with a text, which comes right after its head."""
     head = 33
@@ -57,7 +67,7 @@ def place(sizes):
 
 def main(sheet, group, picture, depfile, *options):
     files = []
-    text = read(Path(sheet).resolve(), files)
+    text = load(Path(sheet).resolve(), files)
     x, y, width, height = frame(sheet, text, group)
     box = f'{x:g} {y:g} {width:g} {height:g}'
     options, density = list(options), None

@@ -38,7 +38,7 @@ class Drawing:
 
     def __init__(self, path, files):
         self.path = path
-        self.text = draw.read(path, files)
+        self.text = draw.load(path, files)
         self.groups = {group.get('id'): group for group in xml.fromstring(self.text).iter(SVG + 'g') if group.get('id')}
 
     def filled(self, name, moving=True):

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <filesystem>
+#include <regex>
 
 #include "game_tables/SampleTables.h"
 
@@ -45,6 +46,16 @@ TEST(SampleTables, EveryFileThatTheyNameExists) {
         }
     }
     if (later > 0) std::printf("%d of %d files that may come later are missing\n", laterMissing, later);
+}
+
+/// ResPath.h holds the paths that the code names.
+TEST(SampleFiles, EveryFileThatTheCodeNamesExists) {
+    const std::string source = contentOf(KV_SOURCE_DIR "/src/core/ResPath.h");
+    const std::regex path(R"re("/?(?:res/zh_CN/)?([^"]+/[^"]+\.(png|jpg|anim|mp3))")re");
+    int count = 0;
+    for (std::sregex_iterator found(source.begin(), source.end(), path), end; found != end; ++found, ++count)
+        EXPECT_TRUE(exists((*found)[1])) << (*found)[1];
+    EXPECT_GT(count, 50);
 }
 
 /// A tank turns around the middle of its pictures: the offsets in the table must fit the sheets.
