@@ -109,8 +109,8 @@ TEST_F(GameViewTest, AScreenMayLeaveWhileItIsMade) {
 
 TEST_F(GameViewTest, TheTutorialIsAskedAfterEachChange) {
     TutorialSlot& tutorial = CWindowManager::getInstance().tutorial;
-    int checks = 0;
-    tutorial.checkQuestGuide = [&] { ++checks; };
+    static int checks = 0;  // the last window closes after this test
+    tutorial.checkQuestGuide = [] { ++checks; };
     open(WindowId::UI_BAG);
     go(GameState::MAIN);
     EXPECT_EQ(tutorial.arrIsLastOpenState, std::vector{true});

@@ -1,4 +1,4 @@
-// Linked in when the sanitizers are on.
+// Linked into every program when the sanitizers are on.
 
 extern "C" {
 
@@ -7,13 +7,21 @@ int dlclose(void*) {
     return 0;
 }
 
+const char* __asan_default_options();
+const char* __asan_default_options() {
+    // The search for leaks would otherwise follow what threads that have ended kept for unloaded drivers.
+    return "intercept_tls_get_addr=0";
+}
+
 const char* __lsan_default_suppressions();
 const char* __lsan_default_suppressions() {
-    // Graphics drivers keep a little memory for the life of the program, which is not ours to give back.
+    // Graphics drivers and the message bus keep a little memory for the life of the program, which is not
+    // ours to give back.
     return "leak:_dri.so\n"
            "leak:libgallium\n"
            "leak:libEGL\n"
            "leak:libGL\n"
+           "leak:libdbus\n"
            // Its font patterns hold distances in place of addresses: what they own looks lost.
            "leak:libfontconfig\n";
 }
