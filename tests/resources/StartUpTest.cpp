@@ -92,7 +92,7 @@ TEST_F(StartUp, SettingsReplaceWhatWasBuiltIn) {
     device().facts.isDevelopment = true;
     configure(
         "<serverIp>10.0.0.1|10.0.0.2</serverIp><port>77</port><localeDefine/><isShowGuestBtn>1.5"
-        "</isShowGuestBtn><closeRegister>true</closeRegister><isUseDAT>01</isUseDAT>");
+        "</isShowGuestBtn><closeRegister>1 of 2</closeRegister><isUseDAT>01</isUseDAT>");
     EXPECT_TRUE(start());
     EXPECT_EQ(GlobalData::loginServerIP, "10.0.0.1");
     EXPECT_EQ(GlobalData::loginServerPort, 77);

@@ -51,8 +51,8 @@ struct BlockStruct {
 
     void fields(auto& file) {
         file(beginX, beginY, width, height, blockType);
-        beginX -= width / 2;
-        beginY -= height / 2;
+        beginX = static_cast<i32>(i64{beginX} - width / 2);
+        beginY = static_cast<i32>(i64{beginY} - height / 2);
         if (blockType == BlockType::OLD_CAN_NOT_THROUGH) blockType = BlockType::CAN_NOT_THROUGH;
         if (blockType == BlockType::OLD_THROUGH_ABLE) blockType = BlockType::THROUGH_ABLE;
     }

@@ -5,15 +5,22 @@
 #include "core/GameDefine.h"
 #include "core/GlobalData.h"
 #include "core/Send.h"
-#include "platform/base/Whole.h"
+#include "core/tables/Columns.h"
 #include "resources/start/ResourceTool.h"
 
 namespace kv {
 namespace {
 
+/// Without its fraction; 0 for what is no number.
+i32 numberOf(pugi::xml_node settings, const char* name) {
+    i32 number = 0;
+    readColumn(settings.child(name).text().get(), number);
+    return number;
+}
+
 /// Switched on by 1, and by nothing else.
 bool isOn(pugi::xml_node settings, const char* name) {
-    return whole<i32>(settings.child(name).text().as_double()) == 1;
+    return numberOf(settings, name) == 1;
 }
 
 /// Some settings are lists for later; the first entry is the one that counts.
@@ -23,7 +30,7 @@ std::string firstOf(pugi::xml_node settings, const char* name) {
 
 void apply(pugi::xml_node settings) {
     GlobalData::loginServerIP = firstOf(settings, "serverIp");
-    GlobalData::loginServerPort = settings.child("port").text().as_int();
+    GlobalData::loginServerPort = numberOf(settings, "port");
     if (const auto locale = settingOf(settings, "localeDefine"); !locale.empty()) GameDefine::LOCALE = locale;
 
     GameDefine::isShowLogBtn = isOn(settings, "isShowLogBtn");
