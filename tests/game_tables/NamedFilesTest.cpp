@@ -83,5 +83,77 @@ TEST(SampleTables, TanksStandInTheMiddleOfTheirPictures) {
     }
 }
 
+// ---- files that the code names
+
+/// What no screen or battle of the sample world asks for.
+const std::set<std::string> UNUSED{"rank_guild.png", "images/icon.png", "anim/skills/blow"};
+
+/// Texts between double quotes in the sources, with the file that has them.
+std::map<std::string, std::string> textsInTheCode() {
+    std::map<std::string, std::string> texts;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(KV_SOURCE_DIR "/src")) {
+        if (!file.is_regular_file()) continue;
+        std::istringstream lines(contentOf(file.path()));
+        for (std::string line; std::getline(lines, line);) {
+            const auto parts = split(line.substr(0, line.find("//")), '"');
+            for (std::size_t i = 1; i < parts.size(); i += 2)
+                texts.emplace(parts[i], file.path().filename());
+        }
+    }
+    return texts;
+}
+
+/// Whether a text is the name of a file, and not only its end or a pattern.
+bool isFileName(const std::string& text) {
+    const std::string suffix = std::filesystem::path(text).extension();
+    return std::set<std::string>{".png", ".jpg", ".anim", ".mp3"}.contains(suffix) &&
+           std::isalnum(static_cast<unsigned char>(text[text.find_first_not_of('/')])) &&
+           text.find('{') == std::string::npos;
+}
+
+TEST(NamedInTheCode, EveryFileExists) {
+    std::set<std::string> present;  // each path, and all ends of it
+    for (const auto& file : std::filesystem::recursive_directory_iterator(BUILT + "/app/res/zh_CN")) {
+        std::string path = file.path().string().substr(BUILT.size() + 5);
+        for (auto slash = path.find('/'); slash != std::string::npos; slash = path.find('/')) {
+            present.insert(path);
+            path.erase(0, slash + 1);
+        }
+        present.insert(path);
+    }
+    int count = 0;
+    for (const auto& [text, source] : textsInTheCode()) {
+        if (!isFileName(text) || UNUSED.contains(text)) continue;
+        EXPECT_TRUE(present.contains(text.substr(text.find_first_not_of('/')))) << source << ": " << text;
+        ++count;
+    }
+    EXPECT_GT(count, 200);
+}
+
+TEST(NamedInTheCode, EverySheetExists) {
+    std::istringstream lines(contentOf(KV_SOURCE_DIR "/src/core/ResPath.h"));
+    for (std::string line; std::getline(lines, line);) {
+        const auto parts = split(line, '"');
+        const bool isSheet = parts.size() == 3 && parts[0].ends_with("{") && !parts[1].ends_with("/") &&
+                             parts[1].find('.') == std::string::npos;
+        if (isSheet && !UNUSED.contains(parts[1])) {
+            EXPECT_TRUE(isThere("sheet", parts[1])) << parts[1];
+        }
+    }
+}
+
+TEST(NamedInTheCode, EveryNumberHasItsPicture) {
+    ResPath::RES_PATH = BUILT + "/app/res/zh_CN/";
+    for (const ResList* list :
+         {&ResPath::IMG_LEVEL_LIST, &ResPath::IMG_SMALL_LEVEL_LIST, &ResPath::IMG_MIL_LEVEL_LIST,
+          &ResPath::IMG_VIP_LEVEL_LIST, &ResPath::IMG_TANK_BORDER_IMAGE_LIST,
+          &ResPath::IMG_ACT_INSTANCE_DIFFICULT_LIST, &ResPath::IMG_RANK_ICON, &ResPath::IMG_OSACT_RANK_ICON,
+          &ResPath::IMG_CHEST_LIST})
+        for (std::size_t number = 0; number < list->size(); ++number) {
+            const std::string path = (*list)[number];
+            EXPECT_TRUE(path.empty() || std::filesystem::exists(path)) << path;
+        }
+}
+
 }  // namespace
 }  // namespace kv
