@@ -25,14 +25,13 @@ double captionSize(double height) {
     return std::min(58.0, std::round(height * 0.41));
 }
 
-/// Shows a picture in the middle of its room: as it is, or smaller where it is too large.
-void showIn(Picture& picture, const Rect& room) {
+/// A picture lies in the middle of its room: as it is, or smaller where it is too large.
+Rect placeIn(const Rect& room, const Picture& picture) {
     const Rect& drawn = picture.image().region;
-    if (drawn.isEmpty()) return;
+    if (drawn.isEmpty()) return {};
     const double scale = std::min({1.0, room.width / drawn.width, room.height / drawn.height});
     const double width = drawn.width * scale, height = drawn.height * scale;
-    picture.setSize(width, height);
-    picture.setPosition(room.x + (room.width - width) / 2, room.y + (room.height - height) / 2);
+    return {room.x + (room.width - width) / 2, room.y + (room.height - height) / 2, width, height};
 }
 
 }  // namespace
@@ -127,14 +126,15 @@ CaptionedSkin::CaptionPlace PictureSkin::captionPlace() const {
 
 void PictureSkin::arrange() {
     const Rect all{0, 0, width(), height()}, face{0, 0, width(), height() * FACE_HEIGHT};
-    showIn(*m_picture, all);
+    place(*m_picture, placeIn(all, *m_picture));
     if (m_look.isMirrored) {
         m_picture->setPivot({m_picture->image().region.width, 0});
         m_picture->setScaleX(-1);
     }
-    showIn(*m_sign, face);
+    place(*m_sign, placeIn(face, *m_sign));
     const bool hasOwnRoom = m_look.iconBottom != 0 || m_look.iconRight != 0;
-    showIn(*m_icon, hasOwnRoom ? Rect{0, 0, width() - m_look.iconRight, height() - m_look.iconBottom} : face);
+    const Rect ownRoom{0, 0, width() - m_look.iconRight, height() - m_look.iconBottom};
+    place(*m_icon, placeIn(hasOwnRoom ? ownRoom : face, *m_icon));
     Node::arrange();
 }
 
@@ -179,8 +179,8 @@ CaptionedSkin::CaptionPlace ToggleSkin::captionPlace() const {
 }
 
 void ToggleSkin::arrange() {
-    showIn(*m_resting, {0, 0, width(), height()});
-    showIn(*m_selected, {0, 0, width(), height()});
+    for (const auto& picture : {m_resting, m_selected})
+        place(*picture, placeIn({0, 0, width(), height()}, *picture));
     Node::arrange();
 }
 

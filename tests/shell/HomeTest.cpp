@@ -75,6 +75,14 @@ TEST_F(Home, BuildingsShineWhilePressedAndOpenTheirFeatures) {
     EXPECT_EQ(arena, 2);
 }
 
+TEST_F(Home, RestsWhenNobodyIsThere) {
+    Drive drive;
+    open(drive);
+    EXPECT_FALSE(drive.isResting());
+    drive.step(15'000);
+    EXPECT_TRUE(drive.isResting());
+}
+
 TEST_F(Home, RedDotsFollowWhatTheyTellOf) {
     Drive drive;
     open(drive);

@@ -109,6 +109,13 @@ public:
         return pixels;
     }
 
+    /// Does nothing move any more? Then nothing is drawn, and the machine has a rest too.
+    bool isResting() {
+        picture();
+        step(1000);
+        return m_window->isUpToDate();
+    }
+
     static Point middleOf(const Node& node) {
         Rect place{0, 0, node.width(), node.height()};
         if (place.isEmpty()) place = node.extent();

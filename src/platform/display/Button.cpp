@@ -46,8 +46,8 @@ Size Button::measure(std::optional<double> width) {
 }
 
 void Button::arrange() {
-    Node::arrange();
     if (m_skin) place(*m_skin, {0, 0, width(), height()});
+    Node::arrange();
 }
 
 Toggle::Toggle() {

@@ -179,7 +179,7 @@ protected:
 
     /// The content or size has changed: the next layout comes by here.
     void invalidateLayout();
-    /// For containers that place their children.
+    /// For containers that place their children. Within `arrange`, setters would ask for another layout.
     static void place(Node& child, const Rect& place);
     static Size wantedSize(Node& child, std::optional<double> width);
 

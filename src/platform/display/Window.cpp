@@ -168,7 +168,7 @@ void Window::run(const std::function<void()>& turn) {
 void Window::draw() {
     m_stage->settle();
     m_impl->showTypingPlace(m_stage->typingPlace());
-    if (!m_impl->isHidden && (m_impl->mustDraw || !m_impl->canvas->isUpToDate(*m_stage))) {
+    if (!m_impl->isHidden && (m_impl->mustDraw || !isUpToDate())) {
         m_impl->canvas->begin(0x000000);
         m_stage->draw(*m_impl->canvas);
         m_impl->canvas->end();
@@ -176,6 +176,10 @@ void Window::draw() {
         m_impl->mustDraw = false;
     }
     m_impl->waitForNextFrame();
+}
+
+bool Window::isUpToDate() const {
+    return m_impl->canvas->isUpToDate(*m_stage);
 }
 
 /// Not every system waits for its display, least of all when the window is covered or nothing was drawn.

@@ -36,6 +36,8 @@ public:
     bool pollInput();
     /// Lays out, draws if anything has changed and can be seen, and waits until the next frame is due.
     void draw();
+    /// Has nothing changed since the last drawing?
+    bool isUpToDate() const;
     /// Draws the stage as it stands and gives it back as a picture.
     Pixels takePicture();
 

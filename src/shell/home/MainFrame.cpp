@@ -3,6 +3,8 @@
 #include <span>
 
 #include "core/GameText.h"
+#include "platform/motion/Ambience.h"
+#include "platform/motion/Clip.h"
 #include "platform/motion/Motion.h"
 #include "theme/Labels.h"
 
@@ -116,8 +118,11 @@ TownBuilding::TownBuilding(const std::string& picture, const std::string& animat
     shape->setHitShape(true);
     add(shape);
     if (animation.empty()) return;
-    const auto clip = std::make_shared<C2DAnimClip>();
-    clip->loadAndPlay(home(animation.c_str()), 0);
+    const auto clip = std::make_shared<Clip>(Animation::load(home(animation.c_str())));
+    keep(ambience().tick.listen([clip] {
+        const int different = std::max(1, clip->totalFrames() - 1);  // the last one equals the first
+        clip->showFrame(clip->currentFrame() % different + 1);
+    }));
     add(clip);
 }
 
@@ -179,9 +184,10 @@ MainFrame::MainFrame() : C2DScroller(Direction::NONE) {
     const auto town = std::make_shared<Town>(*this);
     setContent(town);
     for (const Route& route : ROUTES)
-        keep(play(drive(route, *town->roads)));
+        keep(play(drive(route, *town->roads), {}, ambience()));
     for (const Voyage& voyage : VOYAGES)
-        keep(play(sail(voyage, *town->sea)));
+        keep(play(sail(voyage, *town->sea), {}, ambience()));
+    wakeAmbience();
 }
 
 }  // namespace kv

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/display/Layout.h"
-#include "theme/C2DAnimClip.h"
 #include "theme/C2DScroller.h"
 #include "theme/Pictures.h"
 
