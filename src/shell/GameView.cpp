@@ -1,6 +1,7 @@
 #include "shell/GameView.h"
 
 #include <algorithm>
+#include <malloc.h>
 
 #include "core/CLog.h"
 #include "core/CWindowManager.h"
@@ -9,6 +10,7 @@
 #include "core/GlobalData.h"
 #include "core/ResPath.h"
 #include "platform/display/Stage.h"
+#include "platform/motion/Clock.h"
 #include "player/VipTool.h"
 #include "protocol/BattleCodes.h"
 #include "shell/GameTool.h"
@@ -112,6 +114,9 @@ void GameView::setGameState(GameState state) {
     else
         CLog::log(fmt::format("未处理的游戏状态类型：{}", i32(state)), "GameView");
     tellTutorial();
+    // The pictures of the old screen have left holes that the system doesn't get back by itself.
+    constexpr i64 UNTIL_THE_NEW_ONE_RESTS = 1500;
+    m_tidying = clock().after(UNTIL_THE_NEW_ONE_RESTS, [] { malloc_trim(0); });
     if (const auto next = std::exchange(m_nextState, {})) setGameState(*next);
 }
 

@@ -56,6 +56,7 @@ private:
     std::shared_ptr<Node> m_screen;
     bool m_isChanging = false;
     std::optional<GameState> m_nextState;  ///< asked for while another screen was being made
+    Subscription m_tidying;
 
     ReadyPictures m_townPictures;
     std::shared_ptr<GameUILayer> m_viewGameUI;
