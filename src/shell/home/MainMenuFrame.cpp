@@ -55,8 +55,8 @@ MainMenuFrame::MainMenuFrame() : Layout(160, 828) {
             }),
         part<C2DButton>(Btn_blank)
             .as(NAMED(btnExpand))
-            .at(25, 0)
-            .sized(110, 98)
+            .at(-26, 0)
+            .sized(212, 98)
             .set(&C2DButton::setIcon, ui("home/menu_unfold.png")),
         part<C2DImage>(ui("public/red_dot.png"))
             .as(NAMED(imgAllTip))
