@@ -140,6 +140,9 @@ void PictureSkin::arrange() {
 
 // ---- toggles
 
+/// Around a mark, and between it and its caption.
+constexpr double MARK_ROOM = 12;
+
 ToggleSkin::ToggleSkin(const ToggleLook& look)
     : m_look(look),
       m_resting(std::make_shared<Picture>(ui(look.picture))),
@@ -147,6 +150,11 @@ ToggleSkin::ToggleSkin(const ToggleLook& look)
     setSize(look.size.width, look.size.height);
     add(m_resting);
     add(m_selected);
+}
+
+bool ToggleSkin::hits(Point point) const {
+    const Rect room{-MARK_ROOM, -MARK_ROOM, width() + 2 * MARK_ROOM, height() + 2 * MARK_ROOM};
+    return m_look.kind == ToggleLook::Kind::MARK && room.contains(point);
 }
 
 void ToggleSkin::showPictures() {
@@ -174,7 +182,7 @@ void ToggleSkin::showCaption(Label& caption) {
 
 CaptionedSkin::CaptionPlace ToggleSkin::captionPlace() const {
     const auto [width, height] = m_look.size;
-    if (m_look.kind != ToggleLook::Kind::TAB) return {{.left = width + 14, .centreY = 0}, 30, true};
+    if (m_look.kind != ToggleLook::Kind::TAB) return {{.left = width + MARK_ROOM, .centreY = 0}, 30, true};
     return {{.left = 16, .right = 16, .top = 0, .bottom = 0}, captionSize(height)};
 }
 

@@ -68,6 +68,8 @@ public:
     explicit ToggleSkin(const ToggleLook& look);
 
 protected:
+    /// A finger needs more room than a mark fills.
+    bool hits(Point point) const override;
     CaptionPlace captionPlace() const override;
     Face captionFace() const override;
     void showPictures() override;
