@@ -29,10 +29,12 @@ struct PracticeHttp::Server {
     void answer(const httplib::Request& request, httplib::Response& response) {
         auto body = runScript(request);
         if (!body) body = readServedFile(request.path);
-        if (body)
-            response.set_content(std::move(*body), "application/octet-stream");
-        else
+        if (!body) {
             response.status = 404;
+            return;
+        }
+        const bool isPage = body->starts_with("<!doctype html>");
+        response.set_content(std::move(*body), isPage ? "text/html" : "application/octet-stream");
     }
 
     std::optional<std::string> runScript(const httplib::Request& request) {

@@ -22,7 +22,8 @@ Plays the game's servers on this machine until it is interrupted. A port that is
 --package: the game's application package, for prices, levels and rewards. --plain turns the cipher off.
 Who installs the old resources gets an update from a server without this option.
 --refuse-version turns every client away as too old. Some regions of the server list refuse everybody, each for another
-reason. Commands for the game's debug console: levelup, power NUMBER, vip POINTS, item ID, tip ID, lost.
+reason. Who logs in as "rich", with any password, gets a commander who has come far, and may use the game's debug console
+(keypad plus): levelup, power NUMBER, vip POINTS, item ID, tip ID, lost.
 )";
 
 std::atomic<bool> isInterrupted = false;

@@ -22,7 +22,13 @@ std::string serverConfiguration(PracticeServer& server) {
                         element("localeDefine", server.options().language) +
                         element("resourceUrl", server.http().address("/resources/")) +
                         element("appUpdateUrl", server.http().address("/update?channel={cp}")) +
+                        element("chargeUrl", server.http().address("/recharge?token={token}")) +
                         element("isShowGuestBtn", 1));
+}
+
+/// What the game opens in the player's browser.
+std::string page(const char* text) {
+    return fmt::format("<!doctype html><title>Korvenhale</title><h1>{}</h1>", text);
 }
 
 std::string serverList(PracticeServer& server) {
@@ -53,6 +59,8 @@ void answerConfiguration(PracticeServer& server) {
         return settingsFile(element("version_apk", version) + element("version_ios", version));
     });
     server.http().serve("/serverList.cub", [&server](auto&) { return serverList(server); });
+    server.http().serve("/update", [](auto&) { return page("Here players would get the new version."); });
+    server.http().serve("/recharge", [](auto&) { return page("Here players would buy diamonds."); });
     if (server.options().resources.empty()) return;
     server.http().serveFolder("/resources/", server.options().resources);
     for (const std::string quality : {"HD", "LOW"})

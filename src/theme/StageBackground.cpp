@@ -20,6 +20,7 @@ void StageBackground::decode(const std::string& path) {
     m_decoding = loadTextureSoon(path, [this](const std::shared_ptr<Texture>& texture) {
         constexpr f64 SECONDS = 0.2;
         setImage(texture);
+        setAlpha(0);  // the fading begins with the next frame
         m_fading = play(change(0, 1, SECONDS, [this](f64 alpha) { setAlpha(alpha); }));
     });
 }

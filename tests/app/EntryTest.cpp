@@ -367,6 +367,22 @@ TEST_F(Entry, RegistrationTestsWhatIsWrittenAndGoesOnIntoTheGame) {
     EXPECT_EQ(player().password, "123456");
 }
 
+TEST_F(Entry, WhatCanBeRegisteredCanLogIn) {
+    const std::string name = "a name that never ends", password = "nor does the password";
+    start();
+    run.tap("btnRegister");
+    write("txtAccount", name);
+    write("txtPassword", password);
+    write("txtPassword0", password);
+    run.tap("btnRegister");
+    ASSERT_TRUE(run.untilState(GameState::CREATE_CHAR));
+    player().gate.lock()->close();
+    EXPECT_NE(readBox(), "no box");
+    ASSERT_TRUE(run.untilLogin());
+    login(name, password);
+    EXPECT_TRUE(run.untilState(GameState::CREATE_CHAR));
+}
+
 TEST_F(Entry, TheServerJudgesTheNameOfACommander) {
     run.server.addPlayer("first", "x").part<Commander>().character.name = "老兵";
     start();

@@ -8,6 +8,7 @@
 #include "core/Send.h"
 #include "core/SystemTipTool.h"
 #include "core/tables/SystemTipData.h"
+#include "platform/display/TextInput.h"
 #include "platform/io/Device.h"
 #include "support/Drive.h"
 
@@ -44,6 +45,18 @@ TEST_F(BoxesTest, AMessageStaysUntilItIsClosed) {
     drive.step(5000);
     drive.tap("btnCancel");
     EXPECT_TRUE(root->children().empty());
+}
+
+TEST_F(BoxesTest, AFieldBeneathABoxHearsNoKeys) {
+    const auto field = std::make_shared<TextInput>();
+    field->setName("field");
+    field->setSize(100, 40);
+    root->add(field);
+    drive.tap("field");
+    drive.type("a");
+    Send::sendMessage(MsgType::MESSAGE_BOX, "one");
+    drive.type("b");
+    EXPECT_EQ(field->text(), "a");
 }
 
 TEST_F(BoxesTest, ATipGoesByItselfTwoSecondsAfterTheLastOne) {

@@ -43,7 +43,7 @@ MainView::MainView()
 
 /// What windows of another shape show beside the town.
 void MainView::surroundWithSea() {
-    constexpr f64 FAR = 600, WIDTH = GameDefine::GAME_WIDTH, HEIGHT = GameDefine::GAME_HEIGHT;
+    constexpr f64 FAR = 10'000, WIDTH = GameDefine::GAME_WIDTH, HEIGHT = GameDefine::GAME_HEIGHT;
     for (const Rect& side : {Rect{-FAR, -FAR, WIDTH + 2 * FAR, FAR}, Rect{-FAR, HEIGHT, WIDTH + 2 * FAR, FAR},
                              Rect{-FAR, 0, FAR, HEIGHT}, Rect{WIDTH, 0, FAR, HEIGHT}}) {
         const auto sea = std::make_shared<Box>(0x0a2440);

@@ -69,7 +69,7 @@ FirstDownloadFrame::FirstDownloadFrame() : Layout(1920, 1080) {
                 quality(GameText::RESDOWNLOAD_TIP2, GameText::DOWNLOAD_QUALITY_HD, 230).as(NAMED(rbtnFHD)),
                 quality(GameText::RESDOWNLOAD_TIP3, GameText::DOWNLOAD_QUALITY_LOW, 320)
                     .as(NAMED(rbtnStandard)),
-                pack(250).as(NAMED(cbInit)),
+                pack(250).as(NAMED(cbInit)).touch(Touch::NONE),  // it comes in any case
                 pack(338).as(NAMED(cbChoose)),
                 part<ColorProgress>()
                     .as(NAMED(cpPercent))

@@ -2,6 +2,7 @@
 
 #include "platform/display/Layout.h"
 #include "theme/Pictures.h"
+#include "theme/ReadyPictures.h"
 
 namespace kv {
 
@@ -26,8 +27,8 @@ private:
 /// The picture behind the login: dawn over the harbour, and a tank that waits for its commander. Clouds
 /// drift, planes pass, lights blink, smoke rises.
 ///
-/// Where everything is depends on the clock of ambience() alone. So the next screen that shows the picture goes on where
-/// this one has stopped.
+/// Where everything is depends on the clock of ambience() alone. So the next screen that shows the picture
+/// goes on where this one has stopped.
 class LoginScene : public Layout {
 public:
     LoginScene();
@@ -37,6 +38,7 @@ private:
     void move();
 
     std::vector<std::function<void(f64 seconds)>> m_moves;
+    ReadyPictures m_nextScreen;
 };
 
 /// The name of the game. A light runs over its letters now and then.

@@ -192,6 +192,10 @@ void LoginView::login(const std::string& name, const std::string& password, bool
 RegisterView::RegisterView() : m_frame(std::make_shared<RegisterFrame>()) {
     GameTool::windowScale(*this);
     add(m_frame);
+    // Nobody could log in with more than the login screen takes.
+    m_frame->txtAccount->setMaxLength(LoginView::MAX_ACCOUNT_LENGTH);
+    for (const auto& password : {m_frame->txtPassword, m_frame->txtPassword0})
+        password->setMaxLength(LoginView::MAX_PASSWORD_LENGTH);
     onTap(m_frame->btnRegister, [this] { registerAccount(); });
     m_frame->keep(m_frame->txtPassword0->on(EventType::ENTER, [this](Event&) { registerAccount(); }));
     onTap(m_frame->btnBack, [] { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::LOGIN); });
