@@ -11,6 +11,11 @@ void walk(const GameRun::Options& options) {
     const auto shoot = [&](const std::string& screen) {
         run.shoot("walk-" + options.language + (options.isDevelopment ? "-" : "-download-") + screen);
     };
+    const auto expectRest = [&] {
+        constexpr i64 NOBODY_IS_THERE = 15'000;
+        run.step(NOBODY_IS_THERE);
+        EXPECT_TRUE(run.isResting());
+    };
 
     run.start();
     if (!options.isDevelopment) {
@@ -32,6 +37,7 @@ void walk(const GameRun::Options& options) {
     }
     ASSERT_TRUE(run.untilLogin());
     shoot("login");
+    expectRest();
     run.tap("btnRegister");
     shoot("register");
     run.tap("btnBack");
@@ -45,6 +51,7 @@ void walk(const GameRun::Options& options) {
     run.tap("btnConfirm");
     ASSERT_TRUE(run.untilState(GameState::CREATE_CHAR));
     shoot("commander");
+    expectRest();
     run.tap("imgGirl");
     run.tap("txtCharName");
     run.type(options.language == "vi_VN" ? "ThépĐen" : "铁甲先锋");

@@ -111,7 +111,8 @@ public:
 
     /// Does nothing move any more? Then nothing is drawn, and the machine has a rest too.
     bool isResting() {
-        picture();
+        picture();  // what has grown is stretched here,
+        picture();  // and sharp here
         step(1000);
         return m_window->isUpToDate();
     }

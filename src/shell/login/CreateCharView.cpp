@@ -7,6 +7,7 @@
 #include "core/GameText.h"
 #include "core/Send.h"
 #include "net/NetMsg.h"
+#include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
 #include "protocol/CharMessages.h"
 #include "protocol/EconomyCodes.h"
@@ -64,13 +65,14 @@ void breathe(const std::shared_ptr<Node>& person) {
     person->setPivot({FIGURE_WIDTH / 2, FIGURE_HEIGHT});
     person->setPosition(FIGURE_WIDTH / 2, FIGURE_HEIGHT);
     person->keep(play(repeat(change(1, HIGHER, {SECONDS, Ease::QUAD_IN_OUT, true},
-                                    [raw = person.get()](f64 height) { raw->setScaleY(height); }))));
+                                    [raw = person.get()](f64 height) { raw->setScaleY(height); })),
+                      {}, ambience()));
 }
 
 /// Lights up and goes out, for ever.
 void blink(const std::shared_ptr<Node>& light) {
     constexpr f64 SECONDS = 1.2;
-    light->keep(play(repeat(fadeTo(light, 0, {SECONDS, Ease::QUAD_IN_OUT, true}))));
+    light->keep(play(repeat(fadeTo(light, 0, {SECONDS, Ease::QUAD_IN_OUT, true})), {}, ambience()));
 }
 
 /// What moves in the hall: the beacon behind its door, dust in the light of its lamps.

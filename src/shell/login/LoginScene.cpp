@@ -81,8 +81,8 @@ Specks::Specks(const Look& look) : m_look(look) {
         speck->setBlend(Blend::ADD);
         add(speck);
     }
-    moveTo(f64(clock().now()) / 1000);
-    keep(clock().frame.listen([this](f64) { moveTo(f64(clock().now()) / 1000); }));
+    moveTo(f64(ambience().now()) / 1000);
+    keep(ambience().frame.listen([this](f64) { moveTo(f64(ambience().now()) / 1000); }));
 }
 
 void Specks::moveTo(f64 seconds) {
