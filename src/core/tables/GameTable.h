@@ -69,10 +69,13 @@ protected:
     /// Fills the table and shows `also` each row in file order, for what a table keeps besides its rows.
     static void fill(pugi::xml_node table, auto&& also) {
         s_before = std::exchange(s_rows, {});
+        std::size_t number = 0;
         readRows<Row>(table, [&](Row row) {
+            ++number;
             also(std::as_const(row));
             const auto key = row.key();
-            s_rows.insert_or_assign(key, std::move(row));
+            if (!s_rows.insert_or_assign(key, std::move(row)).second)
+                logLine("game table {}: row {} has the key of an earlier one", table.name(), number);
         });
     }
 
