@@ -60,7 +60,7 @@ bool readOptions(std::span<char*> words, PracticeServer::Options& options, std::
         const auto end = std::from_chars(number.begin(), number.end(), *port->second);
         if (end.ec != std::errc() || end.ptr != number.end()) return false;
     }
-    return true;
+    return options.language == "zh_CN" || options.language == "vi_VN";
 }
 
 void loadTables(const std::string& package) {

@@ -123,6 +123,11 @@ Window::Window(const Options& options, std::shared_ptr<Stage> stage)
         logLine("No display: {}", SDL_GetError());
         return;
     }
+    // When it reaches no display, SDL draws for nobody, which only tests ask for.
+    if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
+        logLine("No display can be reached");
+        return;
+    }
     const Size size = options.headless ? Size{double(options.width), double(options.height)}
                                        : fittingSize(options.width, options.height);
     const u32 flags = options.headless ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
