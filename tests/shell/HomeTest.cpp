@@ -50,6 +50,14 @@ protected:
     std::shared_ptr<MainView> view;
 };
 
+TEST_F(Home, TheTipOfTheEnergyLiesOverTheFunctions) {
+    Drive drive;
+    open(drive);
+    drive.press(drive.middleOf(*drive.find<Node>("frmThew")));
+    const auto tip = drive.find<Node>("frmThewTip");
+    EXPECT_EQ(tip->parent()->children().back(), tip);
+}
+
 TEST_F(Home, BuildingsShineWhilePressedAndOpenTheirFeatures) {
     Drive drive;
     open(drive);

@@ -75,6 +75,7 @@ MainFixUIFrame::MainFixUIFrame() : Layout(1920, 1080) {
                 part<Function>("month_card", GameText::TOWN_MONTHCARD, NAMED(btnMonthcard)),
             }),
     });
+    add(frmTop->frmThewTip);  // it lies over the functions
 }
 
 }  // namespace kv
