@@ -39,13 +39,6 @@ public:
         }
     }
 
-    bool hasListeners() const {
-        if (!m_list) return false;
-        for (const auto& slot : m_list->slots)
-            if (slot->alive) return true;
-        return false;
-    }
-
 private:
     struct Slot : Subscription::Life {
         Listener call;

@@ -197,7 +197,6 @@ void Node::setVisible(bool visible) {
     if (visible == m_visible) return;
     m_visible = visible;
     lookChanged();
-    visibilityChanged();
 }
 
 void Node::setPresent(bool present) {

@@ -173,9 +173,8 @@ protected:
     /// What the node itself shows takes up this much, children not counted. Every node that paints something
     /// says so.
     virtual Rect paintedExtent() const { return {}; }
-    // Told after the fact.
+    /// Its position has changed.
     virtual void moved() {}
-    virtual void visibilityChanged() {}
 
     /// The content or size has changed: the next layout comes by here.
     void invalidateLayout();

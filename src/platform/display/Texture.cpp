@@ -43,11 +43,6 @@ std::optional<std::string> readPictureFile(const std::string& path) {
 Texture::Texture(Pixels pixels) : m_pixels(std::move(pixels)), m_onCard(std::make_unique<OnCard>()) {}
 Texture::~Texture() = default;
 
-void Texture::setPixels(Pixels pixels) {
-    m_pixels = std::move(pixels);
-    m_onCard = std::make_unique<OnCard>();
-}
-
 void setPictureFolders(std::vector<std::string> next) {
     folders() = std::move(next);
     loaded().clear();  // the same names may lead elsewhere now

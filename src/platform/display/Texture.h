@@ -22,8 +22,6 @@ public:
     int width() const { return m_pixels.width; }
     int height() const { return m_pixels.height; }
     const Pixels& pixels() const { return m_pixels; }
-    /// Puts other pixels in place of these: a text that changed.
-    void setPixels(Pixels pixels);
 
 private:
     friend class Canvas;
