@@ -10,7 +10,7 @@ from pathlib import Path
 
 SQUARE = 48  # map pixels
 MODES = ["none", "defence", "versus", "kill-ai", "alive", "happy"]
-WALLS, WATER = set("#to"), set("~")
+WALLS, WATER, OPEN = set("#to"), set("~"), set('.,:="')
 STOPS_ALL, STOPS_TANKS = -1, -2  # kinds of blocks
 SCRIPTS = {"glow": 1, "dim": 2, "stop": 3, "remove": 4, "dialog": 6, "close": 11, "start": 12}
 FIRST_SLEEPING_ZONE = 10000
@@ -76,6 +76,8 @@ class Objects:
         self.npcs, self.starts, self.rebirths, self.airdrops, self.scores = [], [], [], [], []
         self.flags, self.props, self.enemies, self.zones, self.waves = [], [], [], [], []
         named = [match.groups() for line in text_map.objects if (match := self.STATEMENT.fullmatch(line))]
+        for letter in set("".join(text_map.rows)) - WALLS - WATER - OPEN - {letter for letter, _, _ in named}:
+            raise MapError(f"nothing says what {letter} is")
         self.number(named)
         for letter, kind, rest in named:
             for number, place in enumerate(text_map.places(letter)):
@@ -190,7 +192,9 @@ def map_file(text_map):
 def main(source, target):
     try:
         content = map_file(TextMap(Path(source)))
-    except (MapError, KeyError, ValueError) as error:
+    except MapError as error:
+        raise SystemExit(f"{source}: {error}") from error
+    except (KeyError, ValueError) as error:
         raise SystemExit(f"{source}: {error!r}") from error
     Path(target).parent.mkdir(parents=True, exist_ok=True)
     Path(target).write_bytes(content)
