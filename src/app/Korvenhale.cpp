@@ -45,7 +45,10 @@ void Korvenhale::start() {
     if (GlobalData::resourceMode()) m_push.emplace();
 
     takeStageSize(*stage());
-    keep(stage()->on(EventType::RESIZED, [this](Event&) { takeStageSize(*stage()); }));
+    keep(stage()->on(EventType::RESIZED, [this](Event&) {
+        takeStageSize(*stage());
+        placeLogView();
+    }));
     keep(stage()->playerActed.listen(&wakeAmbience));
     stage()->setDefaultFocus(weak_from_this());
     setPictureFolders({device().facts.packageFolder});
@@ -166,9 +169,14 @@ void Korvenhale::endWaiting() {
 void Korvenhale::switchLogView() {
     if (!m_logFrame) m_logFrame = std::make_shared<LogFrame>();
     if (m_logFrame->parent()) return remove(m_logFrame);
+    add(m_logFrame);
+    placeLogView();
+}
+
+void Korvenhale::placeLogView() {
+    if (!m_logFrame) return;
     m_logFrame->setScale(Define::scale);
     m_logFrame->setPosition(GlobalData::stageWidth - Define::scale * m_logFrame->width(), 0);
-    add(m_logFrame);
 }
 
 }  // namespace kv

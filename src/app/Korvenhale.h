@@ -42,6 +42,7 @@ private:
     void beginWaiting(const std::optional<std::string>& text);
     void endWaiting();
     void switchLogView();
+    void placeLogView();
 
     std::optional<PushStart> m_push;
     std::optional<GameManager> m_gameManager;

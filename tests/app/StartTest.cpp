@@ -168,6 +168,9 @@ TEST_F(StartTest, GameMastersSeeTheLog) {
     run.tap("btnLog");
     run.shoot("log");
     EXPECT_THAT(run.text("txtList"), HasSubstr("version.com.pellomar.korvenhale.cub"));
+    run.stage()->setSize(960, 540);
+    run.turn();
+    EXPECT_EQ(run.find("LogFrame")->toStage({720, 1080}), (Point{960, 540}));
     run.press(Key::KEYPAD_MINUS);
     EXPECT_FALSE(run.shows("txtList"));
 }
