@@ -89,6 +89,10 @@ TEST(Node, AnchorsFollowTheParentAndColumnsFollowTheirContent) {
     EXPECT_EQ(panel->width(), 180);
     EXPECT_EQ(column->height(), 24);
     EXPECT_EQ(column->x(), 150);
+    const auto withOwnSize = boxAt(0, 0, 30, 20);
+    withOwnSize->setAnchors({.left = 0, .right = 0, .top = 0, .bottom = 0});
+    panel->add(withOwnSize);
+    EXPECT_EQ(Size(withOwnSize->width(), withOwnSize->height()), Size(30, 20));
     stage->setSize(400, 100);
     EXPECT_EQ(panel->width(), 380);
     EXPECT_EQ(column->x(), 350);

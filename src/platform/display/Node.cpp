@@ -364,7 +364,7 @@ void Node::arrange() {
         if (a.percentHeight) height = m_size.height * *a.percentHeight / 100;
         if (a.top && a.bottom) height = m_size.height - *a.top - *a.bottom;
         Size size = wantedSize(*child, width);
-        if (height) size.height = *height;
+        if (height && std::isnan(child->m_setHeight)) size.height = *height;
         // A scaled child takes up its scaled size.
         const double w = size.width * child->m_scaleX, h = size.height * child->m_scaleY;
         double x = child->m_x, y = child->m_y;
