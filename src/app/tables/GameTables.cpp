@@ -18,8 +18,8 @@
 #include "progress/tables/GuideTables.h"
 #include "progress/tables/QuestData.h"
 #include "progress/tables/RewardTables.h"
-#include "shell/tables/TipsData.h"
 #include "recharge/tables/ChargeTemplateData.h"
+#include "shell/tables/TipsData.h"
 
 namespace kv {
 namespace {

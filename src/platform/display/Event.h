@@ -78,7 +78,7 @@ struct Event {
     double wheel = 0;                        // turns, upwards positive
     Key key = Key::OTHER;
     std::string text{};  // of a character key, in lower case: "w", "1"
-    bool shift = false;    // held, also of a PRESS
+    bool shift = false;  // held, also of a PRESS
     bool control = false;
     std::shared_ptr<Node> child = nullptr;  // of CHILD_ADDED and CHILD_REMOVED
     std::string name{};                     // of NAMED: "renderClick"

@@ -24,7 +24,8 @@ public:
     NineSlice nineSlice() const;
     void setTint(Colour tint);
     void setSmooth(bool smooth);
-    /// Touches beside the painted shape go through to what lies beneath. Otherwise the whole rectangle counts.
+    /// Touches beside the painted shape go through to what lies beneath. Otherwise the whole rectangle
+    /// counts.
     void setHitShape(bool shape) { m_hitShape = shape; }
 
 protected:
