@@ -37,7 +37,7 @@ std::string channelOf(const std::string& file) {
 }  // namespace
 
 Korvenhale::Korvenhale() {
-    keep(on(EventType::ADDED_TO_STAGE, [this](Event&) { start(); }));
+    keep(on(EventType::ADDED_TO_STAGE, [this] { start(); }));
 }
 
 void Korvenhale::start() {
@@ -45,7 +45,7 @@ void Korvenhale::start() {
     if (GlobalData::resourceMode()) m_push.emplace();
 
     takeStageSize(*stage());
-    keep(stage()->on(EventType::RESIZED, [this](Event&) {
+    keep(stage()->on(EventType::RESIZED, [this] {
         takeStageSize(*stage());
         placeLogView();
     }));
@@ -152,7 +152,7 @@ void Korvenhale::addLogButton() {
     m_btnLog->setName("btnLog");
     m_btnLog->setPosition(0, 470);
     m_btnLog->setVisible(false);
-    keep(m_btnLog->on(EventType::TAP, [this](Event&) { switchLogView(); }));
+    keep(m_btnLog->on(EventType::TAP, [this] { switchLogView(); }));
     design->add(m_btnLog);
 }
 

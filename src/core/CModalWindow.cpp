@@ -39,7 +39,7 @@ CModalWindow::CModalWindow(bool isTransparent) : m_backgroundAlpha(isTransparent
     keep(m_blocker->on(EventType::PRESS, [this](Event& event) { stopMouseDown(event); }));
     keep(m_blocker->on(EventType::RELEASE, [](Event& event) { event.stopAtOnce(); }));
     // The field that the player has just left with Enter would hear the next Enter, too.
-    keep(on(EventType::ADDED_TO_STAGE, [this](Event&) { stage()->setFocus(nullptr); }));
+    keep(on(EventType::ADDED_TO_STAGE, [this] { stage()->setFocus(nullptr); }));
     keep(on(EventType::DOUBLE_TAP, [](Event& event) { event.stop(); }));
 }
 

@@ -12,8 +12,8 @@ namespace kv {
 
 GameUILayer::GameUILayer() {
     setTouch(Touch::CHILDREN);
-    keep(on(EventType::CHILD_ADDED, [this](Event&) { checkVisual(); }));
-    keep(on(EventType::CHILD_REMOVED, [this](Event&) { checkVisual(); }));
+    keep(on(EventType::CHILD_ADDED, [this] { checkVisual(); }));
+    keep(on(EventType::CHILD_REMOVED, [this] { checkVisual(); }));
 
     const auto openFor = [](WindowId id) {
         return [id](const std::string& uuid) { CWindowManager::getInstance().openWindow(id, uuid); };

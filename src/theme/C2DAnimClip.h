@@ -9,7 +9,7 @@ namespace kv {
 /// Shows an animation file or a picture below ResPath, and plays it with the game's frames.
 ///
 ///     m_star->loadAndPlay(ResPath::ANIM_PVE_RESULT_STAR, 1);
-///     keep(m_star->on(C2DAnimClip::PLAY_COMPLETE, [this](Event&) { showNextStar(); }));
+///     keep(m_star->on(C2DAnimClip::PLAY_COMPLETE, [this] { showNextStar(); }));
 ///
 /// The file is there in the next turn at the earliest. A file that can't be shown ends with PLAY_COMPLETE
 /// too, so that whoever waits for it goes on. Bars are loaded stopped and set with `stopAtFrame`.

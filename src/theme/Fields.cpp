@@ -9,8 +9,8 @@ InputField::InputField(const std::string& prompt) {
     const auto back = std::make_shared<Picture>(ui("public/input.png"));
     back->setAnchors({.left = 0, .right = 0, .top = 0, .bottom = 0});
     addAt(back, 0);
-    keep(on(EventType::FOCUS_IN, [back](Event&) { back->setSource(ui("public/input_focused.png")); }));
-    keep(on(EventType::FOCUS_OUT, [back](Event&) { back->setSource(ui("public/input.png")); }));
+    keep(on(EventType::FOCUS_IN, [back] { back->setSource(ui("public/input_focused.png")); }));
+    keep(on(EventType::FOCUS_OUT, [back] { back->setSource(ui("public/input.png")); }));
     setMargins(24, 14);
     setFontSize(34);
     setColour(FontDefine::FONT_COLOR_WHITE);

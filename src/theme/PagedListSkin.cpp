@@ -16,8 +16,8 @@ PagedListSkin::PagedListSkin(Scroller::Direction direction, int density)
     m_pageIndicator->setTouch(Touch::NONE);
     add(m_list);
     add(m_pageIndicator);
-    keep(m_list->on(EventType::UPDATE_COMPLETE, [this](Event&) { showDots(); }));
-    keep(on(EventType::ADDED_TO_STAGE, [this](Event&) { showDots(); }));
+    keep(m_list->on(EventType::UPDATE_COMPLETE, [this] { showDots(); }));
+    keep(on(EventType::ADDED_TO_STAGE, [this] { showDots(); }));
     keep(m_list->scrolled.listen([this] { showDots(); }));
     keep(m_list->touchScrollEnded.listen([this] { Send::sendMessage(MsgType::LIST_PAGE_CHANGE, page()); }));
 }

@@ -11,7 +11,7 @@ class Springing : public Node {
 public:
     Springing() {
         setAnchors({.percentWidth = 100, .percentHeight = 100});
-        keep(on(EventType::ADDED_TO_STAGE, [this](Event&) { spring(); }));
+        keep(on(EventType::ADDED_TO_STAGE, [this] { spring(); }));
     }
 
 private:

@@ -64,12 +64,11 @@ void TopMenuProxy::listenToModel() {
 }
 
 void TopMenuProxy::listenToControls() {
-    const auto onTap = [this](const IconLabelFrame& cell, std::function<void()> action) {
-        m_subscriptions += cell.btnAddCash->on(EventType::TAP, [=](Event&) { action(); });
-    };
-    onTap(*m_frmTop->frmCash, [] { topMenuNeeds().openChargePage(); });
-    onTap(*m_frmTop->frmGold, [] { Send::sendMessage(MsgType::OPEN_GOLDHAND_VIEW); });
-    onTap(*m_frmTop->frmThew, [] { CharTool::buyThewHandle(); });
+    m_subscriptions +=
+        m_frmTop->frmCash->btnAddCash->on(EventType::TAP, [] { topMenuNeeds().openChargePage(); });
+    m_subscriptions += m_frmTop->frmGold->btnAddCash->on(
+        EventType::TAP, [] { Send::sendMessage(MsgType::OPEN_GOLDHAND_VIEW); });
+    m_subscriptions += m_frmTop->frmThew->btnAddCash->on(EventType::TAP, [] { CharTool::buyThewHandle(); });
 
     const auto showTip = [tip = m_frmTop->frmThewTip](bool isShown) {
         tip->txtDesc->setText(GameText::TIP_397);
@@ -83,8 +82,8 @@ void TopMenuProxy::listenToControls() {
             event.stop();
             showTip(true);
         });
-        m_subscriptions += part->on(EventType::RELEASE, [=](Event&) { showTip(false); });
-        m_subscriptions += part->on(EventType::ROLL_OUT, [=](Event&) { showTip(false); });
+        m_subscriptions += part->on(EventType::RELEASE, [=] { showTip(false); });
+        m_subscriptions += part->on(EventType::ROLL_OUT, [=] { showTip(false); });
     }
 }
 

@@ -5,7 +5,7 @@ namespace kv {
 Button::Button() {
     setTouch(Touch::SELF);
     const auto follow = [this](EventType type, bool Button::*flag, bool value) {
-        keep(on(type, [this, flag, value](Event&) {
+        keep(on(type, [this, flag, value] {
             this->*flag = value;
             refreshSkin();
         }));
@@ -51,7 +51,7 @@ void Button::arrange() {
 }
 
 Toggle::Toggle() {
-    keep(on(EventType::TAP, [this](Event&) { tapped(); }));
+    keep(on(EventType::TAP, [this] { tapped(); }));
 }
 
 void Toggle::setSelected(bool selected) {

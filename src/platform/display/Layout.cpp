@@ -102,7 +102,7 @@ void Layout::setStates(std::vector<std::string> states) {
     m_states = std::move(states);
     m_state = m_states.empty() ? "" : m_states.front();
     applyState();
-    keep(on(EventType::ADDED_TO_STAGE, [this](Event&) { announceState(); }));
+    keep(on(EventType::ADDED_TO_STAGE, [this] { announceState(); }));
 }
 
 void Layout::setState(const std::string& state) {

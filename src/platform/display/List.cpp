@@ -6,10 +6,9 @@ namespace kv {
 
 List::List(Direction direction) : Scroller(direction), m_isHorizontal(direction == Direction::HORIZONTAL) {
     setContent(std::make_shared<Node>());
-    keep(on(EventType::ADDED_TO_STAGE, [this](Event&) {
-        m_taps = stage()->beforeTap.listen([this](Event& tap) { selectTapped(tap); });
-    }));
-    keep(on(EventType::REMOVED_FROM_STAGE, [this](Event&) { m_taps.end(); }));
+    keep(on(EventType::ADDED_TO_STAGE,
+            [this] { m_taps = stage()->beforeTap.listen([this](Event& tap) { selectTapped(tap); }); }));
+    keep(on(EventType::REMOVED_FROM_STAGE, [this] { m_taps.end(); }));
 }
 
 void List::setFactory(std::function<std::shared_ptr<ListRow>()> make) {

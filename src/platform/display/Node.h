@@ -133,6 +133,11 @@ public:
     Subscription on(EventType type, Handler handler);
     /// One of the game's own events, such as "renderClick" of a list row.
     Subscription on(std::string name, Handler handler);
+    /// For who only wants to know that it has happened.
+    template <class Listener>
+    requires std::is_invocable_v<Listener&> Subscription on(const auto& type, Listener listener) {
+        return on(type, [listener = std::move(listener)](Event&) mutable { listener(); });
+    }
     /// Calls the listeners of this node and, for types that climb, of its parents.
     void dispatch(Event& event);
     void dispatch(EventType type);

@@ -25,7 +25,7 @@ double pulledBack(double value, double range) {
 
 Scroller::Scroller(Direction direction) : m_direction(direction) {
     keep(on(EventType::PRESS, [this](Event& event) { press(event); }));
-    keep(on(EventType::REMOVED_FROM_STAGE, [this](Event&) {
+    keep(on(EventType::REMOVED_FROM_STAGE, [this] {
         m_moves.end();
         m_releases.end();
         m_frames.end();

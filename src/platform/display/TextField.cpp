@@ -14,9 +14,9 @@ constexpr double FAR = 1e5;
 TextField::TextField() {
     add(m_prompt);
     m_prompt->setColour({0xffffff, 0.45});
-    keep(on(EventType::FOCUS_IN, [this](Event&) { focusIn(); }));
-    keep(on(EventType::FOCUS_OUT, [this](Event&) { focusOut(); }));
-    keep(on(EventType::REMOVED_FROM_STAGE, [this](Event&) { focusOut(); }));
+    keep(on(EventType::FOCUS_IN, [this] { focusIn(); }));
+    keep(on(EventType::FOCUS_OUT, [this] { focusOut(); }));
+    keep(on(EventType::REMOVED_FROM_STAGE, [this] { focusOut(); }));
     keep(on(EventType::PRESS, [this](Event& event) { press(event); }));
     keep(on(EventType::DOUBLE_TAP, [this](Event& event) { selectWord(event); }));
     keep(on(EventType::KEY_DOWN, [this](Event& event) { keyDown(event); }));

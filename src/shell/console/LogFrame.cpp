@@ -28,10 +28,10 @@ LogFrame::LogFrame() : Layout(720, 1080) {
     setName("LogFrame");
     btnLog->setSelected(true);
 
-    keep(btnLog->on(EventType::CHANGE, [this](Event&) { showList(); }));
-    keep(btnNet->on(EventType::CHANGE, [this](Event&) { showList(); }));
-    keep(btnGm->on(EventType::TAP, [this](Event&) { sendCommand(); }));
-    keep(txtGm->on(EventType::ENTER, [this](Event&) { sendCommand(); }));
+    keep(btnLog->on(EventType::CHANGE, [this] { showList(); }));
+    keep(btnNet->on(EventType::CHANGE, [this] { showList(); }));
+    keep(btnGm->on(EventType::TAP, [this] { sendCommand(); }));
+    keep(txtGm->on(EventType::ENTER, [this] { sendCommand(); }));
     keep(CLog::UPDATE.listen([this] { showList(); }));
     keep(ConsoleModel::getInstance().getMessage(ConsoleEvent::TEXT_APPEND,
                                                 [](const std::string& line) { CLog::log(line); }));

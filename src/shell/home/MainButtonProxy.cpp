@@ -64,7 +64,7 @@ MainButtonProxy::MainButtonProxy(std::shared_ptr<MainFrame> frmMain) : m_frmMain
     for (const Building& building : BUILDINGS) {
         const auto& button = m_frmMain.get()->*building.button;
         glowWhilePressed(button, BUTTON_GLOW);
-        m_subscriptions += button->on(EventType::TAP, [&building](Event&) {
+        m_subscriptions += button->on(EventType::TAP, [&building] {
             building.open();
             if (building.sounds) SoundTool::playUISoundEffect(ResPath::MP3_OPEN_BUILDING);
         });

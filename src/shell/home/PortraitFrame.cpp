@@ -45,7 +45,7 @@ SelfHeadProxy::SelfHeadProxy(std::shared_ptr<PortraitFrame> frmPortrait)
     m_subscriptions += model.getMessage(CharEvent::CHAR_AVATAR_CHANGE, [this] { showHead(); });
     m_subscriptions += model.getMessage(CharEvent::VIP_POINT_CHANGE, [this] { showVip(); });
     m_subscriptions += m_frmPortrait->on(
-        EventType::TAP, [](Event&) { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::SELF_INFO); });
+        EventType::TAP, [] { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::SELF_INFO); });
 }
 
 void SelfHeadProxy::showLevel() {

@@ -8,12 +8,12 @@ namespace kv {
 /// instead.
 inline void glowWhilePressed(const std::shared_ptr<Node>& node, const Glow& glow) {
     constexpr f64 DEPTH = 5;
-    const auto rise = [raw = node.get(), glow](Event&) {
+    const auto rise = [raw = node.get(), glow] {
         if (raw->filters() != Filters{glow}) return;
         raw->setFilters({});
         raw->setY(raw->y() - DEPTH);
     };
-    node->keep(node->on(EventType::PRESS, [raw = node.get(), glow](Event&) {
+    node->keep(node->on(EventType::PRESS, [raw = node.get(), glow] {
         if (!raw->filters().empty()) return;
         raw->setFilters({glow});
         raw->setY(raw->y() + DEPTH);

@@ -29,9 +29,9 @@ ExtendDownloadView::ExtendDownloadView(bool isEnforced)
     add(m_frame);
     if (isEnforced) m_frame->setState(InGameDownloadFrame::STATE_INFORCER);
 
-    keep(m_frame->btnCancel->on(EventType::TAP, [this](Event&) { cancel(); }));
-    keep(m_frame->btnSureDown->on(EventType::TAP, [this](Event&) { download(); }));
-    keep(m_frame->btnConfirm->on(EventType::TAP, [this](Event&) { confirm(); }));
+    keep(m_frame->btnCancel->on(EventType::TAP, [this] { cancel(); }));
+    keep(m_frame->btnSureDown->on(EventType::TAP, [this] { download(); }));
+    keep(m_frame->btnConfirm->on(EventType::TAP, [this] { confirm(); }));
     keep(m_size.complete.listen([this] {
         Send::sendMessage(MsgType::COMMON_END_WAITTING);
         m_install.downloadPacks(m_packs);

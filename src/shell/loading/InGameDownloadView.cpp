@@ -16,9 +16,9 @@ InGameDownloadView::InGameDownloadView(bool withExtend)
     GameTool::windowScale(*this);
     m_frame->setPosition((1920 - m_frame->width()) / 2, (1080 - m_frame->height()) / 2);
     add(m_frame);
-    keep(m_frame->btnCancel->on(EventType::TAP, [this](Event&) { closeSelf(); }));
-    keep(m_frame->btnSureDown->on(EventType::TAP, [this](Event&) { startCheck(); }));
-    keep(m_frame->btnConfirm->on(EventType::TAP, [this](Event&) { confirm(); }));
+    keep(m_frame->btnCancel->on(EventType::TAP, [this] { closeSelf(); }));
+    keep(m_frame->btnSureDown->on(EventType::TAP, [this] { startCheck(); }));
+    keep(m_frame->btnConfirm->on(EventType::TAP, [this] { confirm(); }));
 }
 
 void InGameDownloadView::release() {

@@ -61,8 +61,8 @@ LoadingTipsFrame::LoadingTipsFrame() : Layout(800, 80) {
                .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
                .set(&Label::setOutline, Colour(0x0a2234), 4.0)
                .set(&Label::setShrinking, true)});
-    keep(on(EventType::ADDED_TO_STAGE, [this](Event&) { showTip(); }));
-    keep(on(EventType::REMOVED_FROM_STAGE, [this](Event&) { stop(); }));
+    keep(on(EventType::ADDED_TO_STAGE, [this] { showTip(); }));
+    keep(on(EventType::REMOVED_FROM_STAGE, [this] { stop(); }));
 }
 
 void LoadingTipsFrame::release() {

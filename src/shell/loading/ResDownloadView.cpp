@@ -39,18 +39,15 @@ void ResDownloadView::release() {
 }
 
 void ResDownloadView::listen() {
-    const auto onTap = [this](const std::shared_ptr<Node>& button, std::function<void()> action) {
-        keep(button->on(EventType::TAP, [action = std::move(action)](Event&) { action(); }));
-    };
-    onTap(m_frame->rbtnStandard, [this] { m_quality = GameDefine::RES_MODE_NOR; });
-    onTap(m_frame->rbtnFHD, [this] { m_quality = GameDefine::RES_MODE_HD; });
-    onTap(m_frame->btnResMode, [this] { chooseQuality(); });
-    onTap(m_frame->btnStart, [this] { beginLoad(); });
-    onTap(m_frame->btnCancel, [this] { m_frame->setState(ASK); });
-    onTap(m_frame->btnNoCancel, [this] { m_frame->setState(DOWNLOAD); });
-    onTap(m_frame->btnSureCancel, [] { device().quit(); });
-    onTap(m_frame->btnEnterGame, [this] { enterGame(); });
-    onTap(m_frame->btnRetry, [this] { startCheck(); });
+    keep(m_frame->rbtnStandard->on(EventType::TAP, [this] { m_quality = GameDefine::RES_MODE_NOR; }));
+    keep(m_frame->rbtnFHD->on(EventType::TAP, [this] { m_quality = GameDefine::RES_MODE_HD; }));
+    keep(m_frame->btnResMode->on(EventType::TAP, [this] { chooseQuality(); }));
+    keep(m_frame->btnStart->on(EventType::TAP, [this] { beginLoad(); }));
+    keep(m_frame->btnCancel->on(EventType::TAP, [this] { m_frame->setState(ASK); }));
+    keep(m_frame->btnNoCancel->on(EventType::TAP, [this] { m_frame->setState(DOWNLOAD); }));
+    keep(m_frame->btnSureCancel->on(EventType::TAP, [] { device().quit(); }));
+    keep(m_frame->btnEnterGame->on(EventType::TAP, [this] { enterGame(); }));
+    keep(m_frame->btnRetry->on(EventType::TAP, [this] { startCheck(); }));
 
     keep(Send::getMessage(MsgType::RESOURCE_MODE_COMPLETE, [this] {
         Send::sendMessage(MsgType::COMMON_END_WAITTING);

@@ -63,7 +63,7 @@ CharListView::CharListView() : m_frame(std::make_shared<CharListFrame>()) {
     add(m_frame);
     m_frame->lstCharList->setItems(LoginModel::getInstance().arrCanLoginChar);
     m_frame->lstCharList->select(0);
-    m_frame->keep(m_frame->btnLogin->on(EventType::TAP, [this](Event&) { login(); }));
+    m_frame->keep(m_frame->btnLogin->on(EventType::TAP, [this] { login(); }));
 }
 
 void CharListView::release() {

@@ -24,7 +24,7 @@ ComLogoView::ComLogoView() : m_logo(std::make_shared<C2DAnimClip>()) {
     m_logo->setPosition(GlobalData::stageWidth / 2, GlobalData::stageHeight / 2);
     add(m_logo);
     // It also ends when there is none.
-    m_logoEnd = m_logo->on(C2DAnimClip::PLAY_COMPLETE, [this](Event&) { loadMovie(); });
+    m_logoEnd = m_logo->on(C2DAnimClip::PLAY_COMPLETE, [this] { loadMovie(); });
     m_logo->loadAndPlay(ResPath::ANIM_LOGO, 1);
 }
 
@@ -64,7 +64,7 @@ void ComLogoView::playMovie(const std::shared_ptr<const Animation>& animation) {
     const auto everywhere = std::make_shared<Box>(Colour(0x000000, 0));
     everywhere->setSize(GlobalData::stageWidth, GlobalData::stageHeight);
     add(everywhere);
-    keep(on(EventType::TAP, [](Event&) { goToLogin(); }));
+    keep(on(EventType::TAP, [] { goToLogin(); }));
 }
 
 void ComLogoView::showSkipTip() {

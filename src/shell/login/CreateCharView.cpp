@@ -153,15 +153,12 @@ CreateCharView::CreateCharView() : m_frame(std::make_shared<CreateCharFrame>()) 
     add(m_frame);
     m_frame->txtCharName->setMaxLength(GameDefine::CHAR_NAME_LENGTH_LIMIT);
     chooseSex(SEX_TYPE::SEX_MAN);
-    const auto onTap = [this](const std::shared_ptr<Node>& control, std::function<void()> action) {
-        m_frame->keep(control->on(EventType::TAP, [action = std::move(action)](Event&) { action(); }));
-    };
     for (const auto& look : {m_frame->imgBtnBoyUnSelect, m_frame->imgBoy})
-        onTap(look, [this] { chooseSex(SEX_TYPE::SEX_MAN); });
+        keep(look->on(EventType::TAP, [this] { chooseSex(SEX_TYPE::SEX_MAN); }));
     for (const auto& look : {m_frame->imgBtnGirlUnSelect, m_frame->imgGirl})
-        onTap(look, [this] { chooseSex(SEX_TYPE::SEX_WOMAN); });
-    onTap(m_frame->btnCreateChar, [this] { create(); });
-    m_frame->keep(m_frame->txtCharName->on(EventType::ENTER, [this](Event&) { create(); }));
+        keep(look->on(EventType::TAP, [this] { chooseSex(SEX_TYPE::SEX_WOMAN); }));
+    keep(m_frame->btnCreateChar->on(EventType::TAP, [this] { create(); }));
+    keep(m_frame->txtCharName->on(EventType::ENTER, [this] { create(); }));
     keep(Send::getMessage(MsgType::CREATE_CHAR_FAIL, [this](u32 reason) { onRefused(reason); }));
 }
 

@@ -23,10 +23,6 @@ namespace kv {
 
 namespace {
 
-void onTap(const std::shared_ptr<Node>& control, std::function<void()> action) {
-    control->keep(control->on(EventType::TAP, [action = std::move(action)](Event&) { action(); }));
-}
-
 void tell(const std::string& text) {
     Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
 }
@@ -78,20 +74,21 @@ void LoginView::release() {
 }
 
 void LoginView::listen() {
-    onTap(m_frame->btnEnterGame, [this] { enterGame(); });
-    m_frame->keep(m_frame->txtPassword->on(EventType::ENTER, [this](Event&) { enterGame(); }));
-    onTap(m_frame->btnGuestLogin, [this] { askForGuestLogin(); });
-    onTap(m_frame->btnRegister, [] { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::REGISTER); });
+    keep(m_frame->btnEnterGame->on(EventType::TAP, [this] { enterGame(); }));
+    keep(m_frame->txtPassword->on(EventType::ENTER, [this] { enterGame(); }));
+    keep(m_frame->btnGuestLogin->on(EventType::TAP, [this] { askForGuestLogin(); }));
+    keep(m_frame->btnRegister->on(
+        EventType::TAP, [] { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::REGISTER); }));
 
-    onTap(m_frame->lblSelectedSvr, [this] { openServerList(); });
-    onTap(m_frame->btnSelectServer, [this] { openServerList(); });
-    onTap(m_frame->btnSvrListClose, [this] { m_frame->grpSvrList->setVisible(false); });
-    onTap(m_frame->lstServerList, [this] {
+    keep(m_frame->lblSelectedSvr->on(EventType::TAP, [this] { openServerList(); }));
+    keep(m_frame->btnSelectServer->on(EventType::TAP, [this] { openServerList(); }));
+    keep(m_frame->btnSvrListClose->on(EventType::TAP, [this] { m_frame->grpSvrList->setVisible(false); }));
+    keep(m_frame->lstServerList->on(EventType::TAP, [this] {
         const int row = m_frame->lstServerList->selectedIndex();
         if (row < 0) return;
         selectServer(m_servers[std::size_t(row)]);
         m_frame->grpSvrList->setVisible(false);
-    });
+    }));
 
     keep(Send::getMessage(MsgType::LOGIN_CONNECT_OVER_TIME, [] {
         Send::sendMessage(MsgType::COMMON_END_WAITTING);
@@ -196,9 +193,10 @@ RegisterView::RegisterView() : m_frame(std::make_shared<RegisterFrame>()) {
     m_frame->txtAccount->setMaxLength(LoginView::MAX_ACCOUNT_LENGTH);
     for (const auto& password : {m_frame->txtPassword, m_frame->txtPassword0})
         password->setMaxLength(LoginView::MAX_PASSWORD_LENGTH);
-    onTap(m_frame->btnRegister, [this] { registerAccount(); });
-    m_frame->keep(m_frame->txtPassword0->on(EventType::ENTER, [this](Event&) { registerAccount(); }));
-    onTap(m_frame->btnBack, [] { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::LOGIN); });
+    keep(m_frame->btnRegister->on(EventType::TAP, [this] { registerAccount(); }));
+    keep(m_frame->txtPassword0->on(EventType::ENTER, [this] { registerAccount(); }));
+    keep(m_frame->btnBack->on(EventType::TAP,
+                              [] { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::LOGIN); }));
     keep(Send::getMessage(MsgType::LOGIN_CONNECT_OVER_TIME, [] { tell(GameText::LOGIN_TEXT4); }));
 }
 

@@ -47,7 +47,7 @@ void SystemSetView::bind(C2DCheckBox& box, bool isOn, std::function<void(bool is
 
 void SystemSetView::bind(C2DRadioButton& button, const std::string& quality) {
     button.setSelected(quality == m_quality);
-    keep(button.on(EventType::TAP, [this, quality](Event&) {
+    keep(button.on(EventType::TAP, [this, quality] {
         m_quality = quality;
         m_isSwitched = false;
         m_switcher.switchTo(quality);

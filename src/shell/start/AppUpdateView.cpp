@@ -37,8 +37,8 @@ AppUpdateView::AppUpdateView(const AppUpdateStruct& update) : CModalWindow(false
     const auto frame = std::make_shared<AppUpdateFrame>();
     frame->lblUpdateTip->setText(update.m_tip);
     frame->grpConfirm->setVisible(!update.m_apkUrl.empty());
-    frame->keep(frame->btnConfirm->on(EventType::TAP,
-                                      [url = update.m_apkUrl](Event&) { GameTool::downloadApk(url); }));
+    frame->keep(
+        frame->btnConfirm->on(EventType::TAP, [url = update.m_apkUrl] { GameTool::downloadApk(url); }));
     add(frame);
 }
 
