@@ -9,8 +9,7 @@ namespace kv {
 /// wants to be paid does it here:
 ///
 ///     Quartermaster stores(player);
-///     if (stores.take({.coinType = COIN_TYPE::COIN_CASH, .amount = 50, .reason =
-///     COIN_OPERATE::CO_BUY_THEW}))
+///     if (stores.take({.coinType = COIN_TYPE::COIN_CASH, .amount = 50}))
 ///         stores.award(SETTLE_TYPE::ST_OPEN_CHEST, {.m_itemVec = {{40004, 5}}});
 class Quartermaster {
 public:

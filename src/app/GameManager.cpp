@@ -12,6 +12,9 @@
 
 namespace kv {
 
+namespace {
+
+/// What takes the features' notices into their models, in the order in which it is made for each session.
 SessionManagers sessionManagers() {
     return {
         [] { return std::make_shared<ItemManager>(); },
@@ -20,6 +23,8 @@ SessionManagers sessionManagers() {
         [] { return std::make_shared<BattleFlowManager>(); },
     };
 }
+
+}  // namespace
 
 GameManager::GameManager(Node& rootView) : m_keyboard(rootView) {
     makeSession();

@@ -31,7 +31,4 @@ private:
     Subscriptions m_bus;
 };
 
-/// What takes the features' notices into their models, in the order in which it is made for each session.
-SessionManagers sessionManagers();
-
 }  // namespace kv

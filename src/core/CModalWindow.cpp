@@ -2,6 +2,7 @@
 
 #include "core/CLog.h"
 #include "core/GUITools.h"
+#include "core/GameDefine.h"
 #include "platform/display/Canvas.h"
 #include "platform/display/Stage.h"
 
@@ -47,6 +48,14 @@ void CModalWindow::release() {
     m_drag.endAll();
     Node::release();
     GUITools::removeAllChildren(shared_from_this());
+}
+
+void CModalWindow::showInMiddle(const std::shared_ptr<Node>& content) {
+    GUITools::windowScale(*this);
+    setSize(content->width(), content->height());
+    content->setPosition((GameDefine::GAME_WIDTH - content->width()) / 2,
+                         (GameDefine::GAME_HEIGHT - content->height()) / 2);
+    add(content);
 }
 
 void CModalWindow::setBackgroundAlpha(f64 alpha) {

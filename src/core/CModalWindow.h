@@ -31,6 +31,8 @@ public:
     void removeDragAbleComponent(const std::shared_ptr<Node>& component);
 
 protected:
+    /// Scales the window to the stage, and shows this in its middle.
+    void showInMiddle(const std::shared_ptr<Node>& content);
     void closeSelf() { windowClose.send(); }
     /// Somebody pressed beside the window. Windows that close then do so here.
     virtual void stopMouseDown(Event& event) { event.stopAtOnce(); }

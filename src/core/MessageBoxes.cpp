@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "core/GUITools.h"
-#include "core/GameDefine.h"
 
 namespace kv {
 
@@ -29,12 +28,7 @@ BoxSlot& boxSlot() {
 }
 
 MessageBoxView::MessageBoxView() : CModalWindow(false), m_frame(boxSlot().makeMessageBoxFrame()) {
-    const auto& layout = m_frame.layout;
-    add(layout);
-    GUITools::windowScale(*this);
-    layout->setPosition((GameDefine::GAME_WIDTH - layout->width()) / 2,
-                        (GameDefine::GAME_HEIGHT - layout->height()) / 2);
-    setSize(layout->width(), layout->height());
+    showInMiddle(m_frame.layout);
     onClick(*this, m_frame.btnConfirm, [this] { onConfirmClick(); });
     onClick(*this, m_frame.btnCancel, [this] { onCloseClick(); });
     boxSlot().playTipSound();

@@ -59,7 +59,7 @@ struct MsgType {
     static constexpr Message<> COMMON_ENTER_BATTLE{"8"};
     static constexpr Message<> ENTER_WORLD_TRACK{"9"};
     static constexpr Message<> COMMON_ADDED_TO_STAGE{"10"};
-    static constexpr Message<std::optional<std::string>> COMMON_BEGIN_WAITTING{"11"};  // shown with it
+    static constexpr Message<std::optional<std::string>> COMMON_BEGIN_WAITTING{"11"};  // what for
     static constexpr Message<> COMMON_END_WAITTING{"12"};
     static constexpr Message<std::string> GAME_EXIT_COMFIRM{"13"};  // the text of the exit question
     static constexpr Message<i32> LIST_PAGE_CHANGE{"14"};           // the selected page

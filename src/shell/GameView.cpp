@@ -1,7 +1,6 @@
 #include "shell/GameView.h"
 
 #include <algorithm>
-#include <malloc.h>
 
 #include "core/CLog.h"
 #include "core/CWindowManager.h"
@@ -10,6 +9,7 @@
 #include "core/GlobalData.h"
 #include "core/ResPath.h"
 #include "platform/display/Stage.h"
+#include "platform/io/Device.h"
 #include "platform/motion/Clock.h"
 #include "player/VipTool.h"
 #include "protocol/BattleCodes.h"
@@ -114,9 +114,8 @@ void GameView::setGameState(GameState state) {
     else
         CLog::log(fmt::format("未处理的游戏状态类型：{}", i32(state)), "GameView");
     tellTutorial();
-    // The pictures of the old screen have left holes that the system doesn't get back by itself.
     constexpr i64 UNTIL_THE_NEW_ONE_RESTS = 1500;
-    m_tidying = clock().after(UNTIL_THE_NEW_ONE_RESTS, [] { malloc_trim(0); });
+    m_tidying = clock().after(UNTIL_THE_NEW_ONE_RESTS, [] { device().giveBackMemory(); });
     if (const auto next = std::exchange(m_nextState, {})) setGameState(*next);
 }
 

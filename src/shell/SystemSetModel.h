@@ -10,8 +10,8 @@ namespace kv {
 
 struct SystemSetEvent {
     static constexpr Message<bool> MUSIC_SET_CHANGE{"musicSetChange"};
-    static constexpr Message<bool> SOUND_EFFECT_SET_CHANGE{
-        "soundEffectSetChange"};  // also when nothing changed
+    /// Also when nothing has changed.
+    static constexpr Message<bool> SOUND_EFFECT_SET_CHANGE{"soundEffectSetChange"};
     static constexpr Message<> SHOW_FPS_CHANGE{"showFpsChange"};
     static constexpr Message<> SHOW_SKILL_EFFECT_CHANGE{"showSkillEffectChange"};
     static constexpr Message<> ASK_BUY_LIFE_CHANGE{"askBuyLifeChange"};

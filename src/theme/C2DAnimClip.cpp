@@ -69,8 +69,7 @@ void C2DAnimClip::readFile(bool scrambled) {
     } else if (Animation::isOne(*bytes)) {
         showAnimation(Animation::load(m_url));
     } else {
-        const auto picture = std::make_shared<Picture>(m_url);
-        show(picture, picture->image().region.width, picture->image().region.height);
+        showPicture(loadTexture(m_url));
     }
 }
 
@@ -78,9 +77,12 @@ void C2DAnimClip::takeBytes(std::string bytes) {
     if (Animation::isOne(bytes)) {
         if (auto animation = Animation::read(bytes)) showAnimation(std::move(animation));
     } else if (Pixels pixels = decodePicture(bytes); !pixels.isEmpty()) {
-        const double width = pixels.width, height = pixels.height;
-        show(std::make_shared<Picture>(Image(std::make_shared<Texture>(std::move(pixels)))), width, height);
+        showPicture(std::make_shared<Texture>(std::move(pixels)));
     }
+}
+
+void C2DAnimClip::showPicture(const Image& image) {
+    show(std::make_shared<Picture>(image), image.size().width, image.size().height);
 }
 
 void C2DAnimClip::showAnimation(std::shared_ptr<const Animation> animation) {

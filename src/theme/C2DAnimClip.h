@@ -63,6 +63,7 @@ private:
     void readFile(bool scrambled);
     void takeBytes(std::string bytes);
     void show(std::shared_ptr<Node> content, double width, double height);
+    void showPicture(const Image& image);
     void showAnimation(std::shared_ptr<const Animation> animation);
     void play();
     void step();

@@ -14,7 +14,7 @@ void addFrame(Node& background, const std::string& pieces) {
         piece.push_back(std::make_shared<Picture>(ui(pieces + std::to_string(number) + ".png")));
         background.add(piece.back());
     }
-    const double corner = piece[1]->image().region.width;
+    const double corner = piece[1]->image().size().width;
     piece[1]->setAnchors({.left = 0, .top = 0});
     piece[2]->setAnchors({.left = corner, .right = corner, .top = 0});
     piece[3]->setAnchors({.right = 0, .top = 0});

@@ -10,14 +10,19 @@ namespace kv {
 
 namespace {
 
-/// Where the text stands, above the buttons.
-Part<C2DImage> contentBack() {
+Anchors atBottom(double fromCentre) {
+    return {.bottom = 56, .centreX = fromCentre};
+}
+
+}  // namespace
+
+Part<C2DImage> boxPanel() {
     return part<C2DImage>(ui("public/inset.png"))
         .anchored({.left = 60, .right = 60, .top = 64, .bottom = 190});
 }
 
-Part<TextLabel> content() {
-    return part<TextLabel>()
+Part<TextLabel> boxText(const std::string& text) {
+    return part<TextLabel>(text)
         .anchored({.left = 100, .right = 100, .top = 84, .bottom = 210})
         .set(&Label::setFontSize, 38)
         .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
@@ -28,17 +33,11 @@ Part<TextLabel> content() {
         .set(&Label::setShrinking, true);
 }
 
-Anchors atBottom(double fromCentre) {
-    return {.bottom = 56, .centreX = fromCentre};
-}
-
-}  // namespace
-
 MessageBoxFrame::MessageBoxFrame() : Layout(1000, 540) {
     build({
         part<DialogBackground>(dialog3).filling(),
-        contentBack(),
-        content().as(NAMED(txtContent)),
+        boxPanel(),
+        boxText().as(NAMED(txtContent)),
         part<C2DButton>(Btn_2_2, GameText::UI_TEXT_84).as(NAMED(btnConfirm)).anchored(atBottom(0)),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
     });
@@ -48,8 +47,8 @@ MessageBoxFrame::MessageBoxFrame() : Layout(1000, 540) {
 AskBoxFrame::AskBoxFrame() : Layout(1000, 540) {
     build({
         part<DialogBackground>(dialog3).filling(),
-        contentBack(),
-        content().as(NAMED(txtContent)),
+        boxPanel(),
+        boxText().as(NAMED(txtContent)),
         part<C2DButton>(Btn_2_6, GameText::UI_TEXT_83).as(NAMED(btnCancel)).anchored(atBottom(-170)),
         part<C2DButton>(Btn_2_2, GameText::UI_TEXT_84).as(NAMED(btnConfirm)).anchored(atBottom(170)),
     });

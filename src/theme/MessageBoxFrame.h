@@ -6,6 +6,10 @@
 
 namespace kv {
 
+// What a small window says, above its buttons: the text, and the panel beneath it.
+Part<C2DImage> boxPanel();
+Part<TextLabel> boxText(const std::string& text = "");
+
 /// A text to confirm. It may also be closed with the cross at the corner.
 class MessageBoxFrame : public Layout {
 public:

@@ -27,8 +27,8 @@ double captionSize(double height) {
 
 /// A picture lies in the middle of its room: as it is, or smaller where it is too large.
 Rect placeIn(const Rect& room, const Picture& picture) {
-    const Rect& drawn = picture.image().region;
-    if (drawn.isEmpty()) return {};
+    const Size drawn = picture.image().size();
+    if (drawn.width <= 0 || drawn.height <= 0) return {};
     const double scale = std::min({1.0, room.width / drawn.width, room.height / drawn.height});
     const double width = drawn.width * scale, height = drawn.height * scale;
     return {room.x + (room.width - width) / 2, room.y + (room.height - height) / 2, width, height};
@@ -128,7 +128,7 @@ void PictureSkin::arrange() {
     const Rect all{0, 0, width(), height()}, face{0, 0, width(), height() * FACE_HEIGHT};
     place(*m_picture, placeIn(all, *m_picture));
     if (m_look.isMirrored) {
-        m_picture->setPivot({m_picture->image().region.width, 0});
+        m_picture->setPivot({m_picture->image().size().width, 0});
         m_picture->setScaleX(-1);
     }
     place(*m_sign, placeIn(face, *m_sign));

@@ -75,6 +75,10 @@ MemoryFigures DesktopDevice::memory() const {
             residentPages * sysconf(_SC_PAGESIZE)};
 }
 
+void DesktopDevice::giveBackMemory() {
+    malloc_trim(0);
+}
+
 void DesktopDevice::openBrowser(const std::string& address) {
     const auto clean = webAddress(address);
     if (!clean) return logLine("The browser opens web addresses only");

@@ -16,6 +16,7 @@ public:
 
     std::optional<std::vector<NetworkInterface>> networkInterfaces() const override;
     MemoryFigures memory() const override;
+    void giveBackMemory() override;
     void openBrowser(const std::string& address) override;
     void keepAwake(bool on) override;
     void quit() override;

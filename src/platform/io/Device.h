@@ -54,6 +54,8 @@ public:
     /// Nothing when the device doesn't tell.
     virtual std::optional<std::vector<NetworkInterface>> networkInterfaces() const { return {}; }
     virtual MemoryFigures memory() const { return {}; }
+    /// What has been freed goes back to the system. Pictures leave holes that it doesn't get by itself.
+    virtual void giveBackMemory() {}
     /// Shows an http or https address in the player's browser; others are refused.
     virtual void openBrowser(const std::string&) {}
     /// While it is on, the screen neither dims nor locks.

@@ -35,15 +35,14 @@ PortraitFrame::PortraitFrame(const std::string& state) : Layout(420, 150) {
 
 SelfHeadProxy::SelfHeadProxy(std::shared_ptr<PortraitFrame> frmPortrait)
     : m_frmPortrait(std::move(frmPortrait)) {
-    const CharModel& character = CharModel::getInstance();
+    CharModel& character = CharModel::getInstance();
     m_frmPortrait->lblPlayerName->setText(character.charName);
     showLevel();
     showHead();
     showVip();
-    CharModel& model = CharModel::getInstance();
-    m_subscriptions += model.getMessage(CharEvent::LEVEL_CHANGE, [this](u32) { showLevel(); });
-    m_subscriptions += model.getMessage(CharEvent::CHAR_AVATAR_CHANGE, [this] { showHead(); });
-    m_subscriptions += model.getMessage(CharEvent::VIP_POINT_CHANGE, [this] { showVip(); });
+    m_subscriptions += character.getMessage(CharEvent::LEVEL_CHANGE, [this](u32) { showLevel(); });
+    m_subscriptions += character.getMessage(CharEvent::CHAR_AVATAR_CHANGE, [this] { showHead(); });
+    m_subscriptions += character.getMessage(CharEvent::VIP_POINT_CHANGE, [this] { showVip(); });
     m_subscriptions += m_frmPortrait->on(
         EventType::TAP, [] { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::SELF_INFO); });
 }

@@ -7,7 +7,6 @@
 #include "core/Send.h"
 #include "resources/update/ResLocalConfigTool.h"
 #include "resources/update/ResourceCheckDefine.h"
-#include "shell/GameTool.h"
 
 namespace kv {
 
@@ -24,9 +23,7 @@ ExtendDownloadView::ExtendDownloadView(bool isEnforced)
       m_frame(std::make_shared<InGameDownloadFrame>(GameText::DOWNLOAD_ASK_EXTEND)),
       m_packs(ResourceCheckDefine::EXTEND_PACKAGES()),
       m_size(isSizeKnown() ? "" : GlobalData::serverInstallPackerPath) {
-    GameTool::windowScale(*this);
-    m_frame->setPosition((1920 - m_frame->width()) / 2, (1080 - m_frame->height()) / 2);
-    add(m_frame);
+    showInMiddle(m_frame);
     if (isEnforced) m_frame->setState(InGameDownloadFrame::STATE_INFORCER);
 
     keep(m_frame->btnCancel->on(EventType::TAP, [this] { cancel(); }));
@@ -50,8 +47,8 @@ ExtendDownloadView::ExtendDownloadView(bool isEnforced)
 
 void ExtendDownloadView::onOpen() {
     if (!m_packs.empty()) return;
-    ResLocalConfigTool::putPackNameToRecord(
-        ResourceCheckDefine::EXTEND_PACK);  // the last run ended before this
+    // The last run ended before it could write this.
+    ResLocalConfigTool::putPackNameToRecord(ResourceCheckDefine::EXTEND_PACK);
     closeSelf();
 }
 

@@ -1,8 +1,8 @@
 #include "shell/loading/InGameDownloadFrame.h"
 
-#include "core/FontDefine.h"
 #include "core/GameText.h"
 #include "theme/DialogBackground.h"
+#include "theme/MessageBoxFrame.h"
 #include "theme/PopUp.h"
 
 namespace kv {
@@ -11,16 +11,9 @@ InGameDownloadFrame::InGameDownloadFrame(const std::string& question) : Layout(1
     const std::string loading = fill(GameText::RES_DOWNLOAD_TEXT_3, {{GameText::WILDCARD_NUM_1, 0}});
     build({
         part<DialogBackground>(dialog3).filling(),
-        part<C2DImage>(ui("public/inset.png")).anchored({.left = 60, .right = 60, .top = 64, .bottom = 190}),
-        part<TextLabel>()
+        boxPanel(),
+        boxText()
             .as(NAMED(txtAskTip))
-            .anchored({.left = 100, .right = 100, .top = 84, .bottom = 210})
-            .set(&Label::setFontSize, 38)
-            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-            .set(&Label::setLineGap, 12.0)
-            .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setWrapping, true)
             .varies(&Label::setText, question,
                     {{STATE_COMPLETE, GameText::DOWNLOAD_DONE}, {STATE_FAIL, GameText::TIP_420}})
             .only({STATE_ASK, STATE_INFORCER, STATE_COMPLETE, STATE_FAIL}),

@@ -3,7 +3,6 @@
 #include "core/GameText.h"
 #include "core/Send.h"
 #include "resources/start/ResourceTool.h"
-#include "shell/GameTool.h"
 
 namespace kv {
 
@@ -13,9 +12,7 @@ InGameDownloadView::InGameDownloadView(bool withExtend)
       m_frame(std::make_shared<InGameDownloadFrame>(
           fill(GameText::DOWNLOAD_ASK_QUALITY,
                {{GameText::WILDCARD_NAME, ResourceTool::getResourceModeName()}}))) {
-    GameTool::windowScale(*this);
-    m_frame->setPosition((1920 - m_frame->width()) / 2, (1080 - m_frame->height()) / 2);
-    add(m_frame);
+    showInMiddle(m_frame);
     keep(m_frame->btnCancel->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frame->btnSureDown->on(EventType::TAP, [this] { startCheck(); }));
     keep(m_frame->btnConfirm->on(EventType::TAP, [this] { confirm(); }));

@@ -40,8 +40,8 @@ public:
 /// nobody to drive it.
 class LoadingTipsFrame : public Layout {
 public:
-    static constexpr i64 ROUND_TIME =
-        10'000;  // milliseconds from the beginning of one fade to that of the next
+    /// Milliseconds from the beginning of one fade to that of the next.
+    static constexpr i64 ROUND_TIME = 10'000;
 
     LoadingTipsFrame();
     void release() override;

@@ -6,16 +6,12 @@
 #include "core/MessageBoxes.h"
 #include "core/Send.h"
 #include "resources/start/ResourceTool.h"
-#include "shell/GameTool.h"
 #include "shell/SystemSetModel.h"
 
 namespace kv {
 
 SystemSetView::SystemSetView() : CModalWindow(false), m_quality(ResourceTool::getResourceMode()) {
-    GameTool::windowScale(*this);
-    setSize(m_frame->width(), m_frame->height());
-    m_frame->setPosition((1920 - m_frame->width()) / 2, (1080 - m_frame->height()) / 2);
-    add(m_frame);
+    showInMiddle(m_frame);
 
     SystemSetModel& settings = SystemSetModel::getInstance();
     bind(*m_frame->chkMusic, settings.isMusicOn(), [&](bool on) { settings.setIsMusicOn(on); });
