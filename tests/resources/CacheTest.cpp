@@ -95,6 +95,9 @@ TEST_F(Cache, KeepsOnlyWhatIsForEverAfterABattle) {
     requests += pools.loadTexture(folder + "two.atf", note());
     waitFor(3);
     EXPECT_THAT(arrived, ElementsAre("one.atf", "two.atf", "two.atf"));  // the sheet came too late
+    requests += pools.loadTexture(folder + "two.atf", note(), true);     // is there already
+    pools.release();
+    EXPECT_NE(pools.getTexture(folder + "two.atf"), nullptr);
     pools.reset();
     EXPECT_EQ(pools.getTexture(folder + "one.atf"), nullptr);
 }

@@ -27,11 +27,11 @@ template <class Start>
 Subscription ResourcesPools::Pool<T>::request(const std::string& path, Callback callback, bool isForever,
                                               Start start) {
     Entry& entry = m_entries[path];
+    entry.isForever |= isForever;
     if (entry.object) {
         callback(path);
         return {};
     }
-    entry.isForever |= isForever;
     auto waiting = entry.settled.listen(std::move(callback));
     if (!entry.loading.isActive()) entry.loading = start();
     return waiting;
