@@ -64,6 +64,27 @@ TEST_F(ResourceGroup, DownloadsItsPacksOnce) {
     EXPECT_THAT(server.takeRequests(), SizeIs(2));  // the tables
 }
 
+TEST_F(ResourceGroup, IsNotInstalledWhenTheDiskRefusesAFile) {
+    const std::string file = GlobalData::localResourceFolderName + "res/zh_CN/a.txt";
+    EXPECT_TRUE(writeFile(file + "/in the way", ""));
+    ResourceItemDownloadManager manager(group);
+    bool isSized = false, hasFailed = false, isComplete = false;
+    Subscriptions subscriptions;
+    subscriptions += Send::getMessage(MsgType::RESOURCE_DOWNLOAD_SIZE, [&] { isSized = true; });
+    subscriptions += Send::getMessage(MsgType::LOAD_PACK_FAIL, [&] { hasFailed = true; });
+    subscriptions += manager.complete.listen([&] { isComplete = true; });
+    EXPECT_TRUE(playUntil([&] { return isSized; }));
+    manager.startLoad();
+    EXPECT_TRUE(playUntil([&] { return hasFailed || isComplete; }));
+    EXPECT_TRUE(hasFailed);
+    EXPECT_FALSE(ResourceDownloadModel::haveFile("301"));
+
+    EXPECT_TRUE(removePath(file));
+    manager.startLoad();
+    EXPECT_TRUE(playUntil([&] { return isComplete; }));
+    EXPECT_EQ(readFile(file), "1");
+}
+
 struct FolderTools : testing::Test {
     const std::string folder = device().facts.dataFolder + "/";
     FolderTools() {

@@ -4,6 +4,7 @@
 #include "core/GlobalData.h"
 #include "core/LoadProgressStruct.h"
 #include "core/Send.h"
+#include "platform/io/Background.h"
 #include "resources/load/SlicedWork.h"
 #include "resources/update/ResLocalConfigTool.h"
 
@@ -29,7 +30,7 @@ void StorePackTool::storePack(const std::string& pack) {
     m_work = workInSlices(
         {.step = [this] { return storeNext(); },
          .progress = [this] { tellProgress(m_reader->length() - m_reader->left(), m_reader->length()); },
-         .done = [this] { end(); }});
+         .done = [this] { waitForDisk(); }});
 }
 
 bool StorePackTool::storeNext() {
@@ -40,10 +41,26 @@ bool StorePackTool::storeNext() {
     }
     const PackRecords folder(GlobalData::localResourceFolderName);
     const std::string path = folder.pathOf(fromRes(m_reader->path()));
-    const auto written =
-        path.empty() ? FileResult{"refused "} : writeFileSoon(folder.folder() + path, m_reader->content());
-    if (!written) CLog::log(written.error + m_reader->path(), "StorePackTool");
+    if (path.empty())
+        CLog::log("refused " + m_reader->path(), "StorePackTool");
+    else
+        check(writeFileSoon(folder.folder() + path, m_reader->content()), path);
     return true;
+}
+
+/// The pack is needed until its files are safe.
+void StorePackTool::waitForDisk() {
+    m_work = inBackground([folder = GlobalData::localResourceFolderName] { return reachDisk(folder); },
+                          [this](const FileResult& reached) {
+                              check(reached, m_pack);
+                              end();
+                          });
+}
+
+void StorePackTool::check(const FileResult& written, const std::string& path) {
+    if (written) return;
+    CLog::log(written.error + path, "StorePackTool");
+    m_hasFailed = true;
 }
 
 void StorePackTool::end() {

@@ -19,6 +19,8 @@ public:
 
 private:
     bool storeNext();
+    void waitForDisk();
+    void check(const FileResult& written, const std::string& path);
     void end();
 
     std::string m_pack;
