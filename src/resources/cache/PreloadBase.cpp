@@ -29,8 +29,8 @@ void PreloadBase::load() {
 void PreloadBase::reset() {
     m_requests.endAll();
     m_loadList.clear();
-    m_errorLoadList.clear();
-    m_loadTotalCount = m_loadCount = m_failedCount = 0;
+    m_pending.clear();
+    m_loadCount = 0;
     m_loadTime = 0;
     m_isCompleted = false;
 }
@@ -38,7 +38,7 @@ void PreloadBase::reset() {
 void PreloadBase::release() {
     m_requests.endAll();
     m_loadList.clear();
-    m_errorLoadList.clear();
+    m_pending.clear();
     m_isReleased = true;
 }
 
@@ -47,8 +47,7 @@ bool PreloadBase::addLoadFile(const std::string& path, FileType type, bool check
         if (std::ranges::count(m_loadList, stemOf(path), stemOf) > 0) return false;
         m_loadList.push_back(path);
     }
-    ++m_loadTotalCount;
-    m_errorLoadList.push_back({path, type});
+    m_pending.push_back({path, type});
     m_requests += request(path, type, isForever);
     return true;
 }
@@ -80,29 +79,31 @@ bool PreloadBase::isLoaded(const std::string& path, FileType type) {
 
 void PreloadBase::loadFileSuccess(const std::string& path) {
     if (m_isReleased) return;
-    const auto pending = std::ranges::find_if(m_errorLoadList, [&](const Pending& one) {
-        return !one.hasFailed && stemOf(one.path) == stemOf(path);
-    });
-    if (pending == m_errorLoadList.end()) {
+    const auto pending = std::ranges::find_if(
+        m_pending, [&](const Pending& one) { return !one.hasFailed && stemOf(one.path) == stemOf(path); });
+    if (pending == m_pending.end()) {
         CLog::log("删除加载文件列表出错（重复加载）" + path, className());
         return logPending();
     }
     if (!isLoaded(pending->path, pending->type)) {
         pending->hasFailed = true;
-        ++m_failedCount;
         return;
     }
-    m_errorLoadList.erase(pending);
+    m_pending.erase(pending);
     if (++m_loadCount <= getLoadFileCount()) loadMessage.UPDATE_PROGRESS.send(1);
+}
+
+bool PreloadBase::loadCountCompleted() const {
+    return std::ranges::all_of(m_pending, &Pending::hasFailed);
 }
 
 void PreloadBase::onLoadSingleComplete(const std::string& path) {
     loadFileSuccess(path);
-    if (!m_isReleased && !m_isListing && loadCountCompleted()) onLoadAllResourcesCompleted();
+    if (!m_isListing && loadCountCompleted()) onLoadAllResourcesCompleted();
 }
 
 void PreloadBase::onLoadAllResourcesCompleted() {
-    if (std::exchange(m_isCompleted, true)) return;
+    if (m_isReleased || std::exchange(m_isCompleted, true)) return;
     const i32 missing = getLoadFileCount() - m_loadCount;
     m_loadTime = clock().now() - m_loadTime;
     logPending();
@@ -111,7 +112,7 @@ void PreloadBase::onLoadAllResourcesCompleted() {
 }
 
 void PreloadBase::logPending() const {
-    for (const auto& pending : m_errorLoadList)
+    for (const auto& pending : m_pending)
         CLog::log("【未加载成功】" + pending.path);
 }
 

@@ -52,10 +52,8 @@ protected:
     /// The same, and ends the list after its last file.
     virtual void onLoadSingleComplete(const std::string& path);
     void onLoadAllResourcesCompleted();
-    bool loadCountCompleted() const { return m_loadCount + m_failedCount == m_loadTotalCount; }
-
-    i32 m_loadTotalCount = 0;
-    i32 m_loadCount = 0;
+    /// Nothing is on its way any more.
+    bool loadCountCompleted() const;
 
 private:
     struct Pending {
@@ -68,8 +66,8 @@ private:
     void logPending() const;
 
     std::vector<std::string> m_loadList;
-    std::vector<Pending> m_errorLoadList;  ///< what has not arrived
-    i32 m_failedCount = 0;
+    std::vector<Pending> m_pending;  ///< what has not arrived
+    i32 m_loadCount = 0;
     i64 m_loadTime = 0;
     bool m_isListing = false, m_isCompleted = false, m_isReleased = false;
     Subscriptions m_requests;
