@@ -63,49 +63,49 @@ bool ResourceCheckDefine::isTankInExtend(u32 tankId) {
 }
 
 void ResourceCheckDefine::initUpdateConfig(pugi::xml_node updates) {
-    m_mapVersion.clear();
-    m_mapSize.clear();
+    m_updateFolders.clear();
+    m_packs.clear();
     for (const auto& update : updates.children()) {
         const std::string folder = update.attribute("folderName").value();
         if (!isPlainName(folder)) {  // no update may replace a folder of the game
             CLog::log("更新目录错误：" + folder, "ResourceCheckDefine");
             continue;
         }
-        m_mapVersion[update.attribute("version").value()] = folder;
-        m_mapSize[getUpdatePackPath(folder)] = {update.attribute("size").as_uint(),
-                                                readSum(update.attribute("crc32").value())};
+        m_updateFolders[update.attribute("version").value()] = folder;
+        m_packs[getUpdatePackPath(folder)] = {update.attribute("size").as_uint(),
+                                              readSum(update.attribute("crc32").value())};
     }
 }
 
 void ResourceCheckDefine::initPackSize(pugi::xml_node packs) {
     for (const auto& pack : packs.children())
-        m_mapSize[settingOf(pack, "key")] = {pack.child("value").text().as_uint(),
-                                             readSum(pack.child("crc32").text().get())};
+        m_packs[settingOf(pack, "key")] = {pack.child("value").text().as_uint(),
+                                           readSum(pack.child("crc32").text().get())};
 }
 
 u32 ResourceCheckDefine::getPackSize(const std::string& pack) {
-    const auto found = m_mapSize.find(pack);
-    return found == m_mapSize.end() ? 0 : found->second.size;
+    const auto found = m_packs.find(pack);
+    return found == m_packs.end() ? 0 : found->second.size;
 }
 
 std::optional<u32> ResourceCheckDefine::getPackSum(const std::string& pack) {
-    const auto found = m_mapSize.find(pack);
-    return found == m_mapSize.end() ? std::nullopt : found->second.sum;
+    const auto found = m_packs.find(pack);
+    return found == m_packs.end() ? std::nullopt : found->second.sum;
 }
 
 std::string ResourceCheckDefine::getUpdateFolder(const std::string& version) {
-    const auto found = m_mapVersion.find(version);
-    return found == m_mapVersion.end() ? "" : found->second;
+    const auto found = m_updateFolders.find(version);
+    return found == m_updateFolders.end() ? "" : found->second;
 }
 
 std::string ResourceCheckDefine::lastVersionNum() {
-    return m_mapVersion.empty() ? ResLocalConfigTool::INIT_VERSION_NUM : m_mapVersion.rbegin()->first;
+    return m_updateFolders.empty() ? ResLocalConfigTool::INIT_VERSION_NUM : m_updateFolders.rbegin()->first;
 }
 
 std::vector<std::string> ResourceCheckDefine::getUpdateVersionNumList(const std::string& version) {
     std::vector<std::string> versions;
-    if (auto next = m_mapVersion.find(version); next != m_mapVersion.end())
-        while (++next != m_mapVersion.end())
+    if (auto next = m_updateFolders.find(version); next != m_updateFolders.end())
+        while (++next != m_updateFolders.end())
             versions.push_back(next->first);
     return versions;
 }

@@ -64,8 +64,8 @@ private:
         u32 size = 0;
         std::optional<u32> sum;
     };
-    static inline std::map<std::string, std::string> m_mapVersion;  ///< update folders by version
-    static inline std::map<std::string, Pack> m_mapSize;
+    static inline std::map<std::string, std::string> m_updateFolders;  ///< by version
+    static inline std::map<std::string, Pack> m_packs;
 };
 
 }  // namespace kv

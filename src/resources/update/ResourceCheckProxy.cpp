@@ -86,31 +86,31 @@ void ResourceCheckProxy::decide(const DamagedFiles& damaged) {
     const bool isLatest = local == Catalogue::lastVersionNum();
     const bool lacksExtend = isLoadExtend && !ResLocalConfigTool::hasPackRecord(Catalogue::EXTEND_PACK);
     const bool isFirst = isLatest ? lacksExtend : local == ResLocalConfigTool::INIT_VERSION_NUM;
-    m_downType = isFirst ? DownloadType::INIT : DownloadType::UPDATE;
+    m_downloadType = isFirst ? DownloadType::INIT : DownloadType::UPDATE;
     if (isFirst) {
-        m_arrPackInit = notRecorded(Catalogue::FIRST_PACKAGES());
-        m_arrPackExtend = notRecorded(Catalogue::EXTEND_PACKAGES());
+        m_packs = notRecorded(Catalogue::FIRST_PACKAGES());
+        m_extendPacks = notRecorded(Catalogue::EXTEND_PACKAGES());
     } else {
-        m_arrUpdateVersionNum = Catalogue::getUpdateVersionNumList(local);
-        for (const auto& version : m_arrUpdateVersionNum)
-            m_arrPackInit.push_back(Catalogue::getUpdatePackPath(Catalogue::getUpdateFolder(version)));
+        m_newVersions = Catalogue::getUpdateVersionNumList(local);
+        for (const auto& version : m_newVersions)
+            m_packs.push_back(Catalogue::getUpdatePackPath(Catalogue::getUpdateFolder(version)));
     }
     addRepairs(damaged);
-    if (m_arrPackInit.empty() && m_arrPackExtend.empty()) return end(true);
+    if (m_packs.empty() && m_extendPacks.empty()) return end(true);
     measure();
 }
 
 /// Before anything new. What comes whole anyway needs no repair.
 void ResourceCheckProxy::addRepairs(const DamagedFiles& damaged) {
     for (const auto& [pack, files] : damaged) {
-        if (contains(m_arrPackInit, pack) || contains(m_arrPackExtend, pack)) continue;
+        if (contains(m_packs, pack) || contains(m_extendPacks, pack)) continue;
         CLog::log("资源文件损坏：" + *files.begin(), "ResourceCheckProxy");
         m_toRepair[pack] = files;
     }
     Packs repairs;
     for (const auto& [pack, files] : m_toRepair)
         repairs.push_back(pack);
-    m_arrPackInit.insert(m_arrPackInit.begin(), repairs.begin(), repairs.end());
+    m_packs.insert(m_packs.begin(), repairs.begin(), repairs.end());
 }
 
 /// Leaves out what the server doesn't have.
@@ -120,15 +120,15 @@ void ResourceCheckProxy::measure() {
         for (const auto& pack : packs)
             size += Catalogue::getPackSize(pack);
     };
-    add(m_arrPackInit, m_initSize);
-    add(m_arrPackExtend, m_extendSize);
-    if (m_arrPackInit.empty() && m_arrPackExtend.empty()) return end(true);
+    add(m_packs, m_initSize);
+    add(m_extendPacks, m_extendSize);
+    if (m_packs.empty() && m_extendPacks.empty()) return end(true);
     INIT_COMPLETE.send();
 }
 
 void ResourceCheckProxy::beginLoad() {
-    Packs packs = m_arrPackInit;
-    if (isLoadExtend) packs.insert(packs.end(), m_arrPackExtend.begin(), m_arrPackExtend.end());
+    Packs packs = m_packs;
+    if (isLoadExtend) packs.insert(packs.end(), m_extendPacks.begin(), m_extendPacks.end());
     m_totalCount = packs.size();
     const auto records = ResLocalConfigTool::records();
     const bool isEmpty = ResLocalConfigTool::resourceVersionNum() == ResLocalConfigTool::INIT_VERSION_NUM;
@@ -141,7 +141,7 @@ void ResourceCheckProxy::beginLoad() {
         showProgress();
     });
     m_subscriptions += m_install->EXPEND_PROGRESS.listen([this](f64 count) {
-        m_expendValue = count / f64(m_totalCount);
+        m_expanded = count / f64(m_totalCount);
         showProgress();
     });
     m_subscriptions += m_install->COMPLETE.listen([this] {
@@ -162,13 +162,13 @@ void ResourceCheckProxy::release() {
 void ResourceCheckProxy::showProgress() {
     const i64 total = m_initSize + (isLoadExtend ? m_extendSize : 0);
     const f64 loaded = total > 0 ? 100.0 * f64(m_loadedSize) / f64(total) : 0;
-    PROGRESS.send(loaded * 0.5 + m_expendValue * 100 * 0.5);
+    PROGRESS.send(loaded * 0.5 + m_expanded * 100 * 0.5);
 }
 
 void ResourceCheckProxy::end(bool hadNothingToDo) {
     const bool isExtended =
         isLoadExtend && m_hasLists &&
-        std::ranges::none_of(m_arrPackExtend, [&](auto& pack) { return hasFailed(pack); });
+        std::ranges::none_of(m_extendPacks, [&](auto& pack) { return contains(m_failed, pack); });
     const auto write = [records = ResLocalConfigTool::records(), version = completedVersion(), isExtended] {
         return writeDown(records, version, isExtended);
     };
@@ -181,7 +181,7 @@ void ResourceCheckProxy::end(bool hadNothingToDo) {
 /// The last version of which everything is installed; "" when that has not changed.
 std::string ResourceCheckProxy::completedVersion() const {
     if (!m_hasLists) return "";  // nobody knows what should be there
-    if (m_downType == DownloadType::INIT) {
+    if (m_downloadType == DownloadType::INIT) {
         const bool isWhole =
             std::ranges::all_of(m_failed, [&](const auto& pack) { return m_toRepair.contains(pack); });
         // A first installation may take days. Updates since it began are missing in its first packs.
@@ -189,15 +189,12 @@ std::string ResourceCheckProxy::completedVersion() const {
         return !isWhole ? "" : begun.empty() ? Catalogue::lastVersionNum() : begun;
     }
     std::string last;
-    for (const auto& version : m_arrUpdateVersionNum) {
-        if (hasFailed(Catalogue::getUpdatePackPath(Catalogue::getUpdateFolder(version)))) return last;
+    for (const auto& version : m_newVersions) {
+        if (contains(m_failed, Catalogue::getUpdatePackPath(Catalogue::getUpdateFolder(version))))
+            return last;
         last = version;
     }
     return Catalogue::lastVersionNum();
-}
-
-bool ResourceCheckProxy::hasFailed(const std::string& pack) const {
-    return contains(m_failed, pack);
 }
 
 }  // namespace kv

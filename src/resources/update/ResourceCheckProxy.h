@@ -35,7 +35,7 @@ public:
     Signal<bool> COMPLETE;
 
     // From INIT_COMPLETE on.
-    std::string downloadType() const { return m_downType; }  ///< DownloadType::INIT or UPDATE
+    const std::string& downloadType() const { return m_downloadType; }  ///< DownloadType::INIT or UPDATE
     i64 initPackSize() const { return m_initSize; }
     i64 extendPackSize() const { return m_extendSize; }
 
@@ -56,14 +56,13 @@ private:
     void showProgress();
     void end(bool hadNothingToDo);
     std::string completedVersion() const;
-    bool hasFailed(const std::string& pack) const;
 
-    const char* m_downType = DownloadType::INIT;
-    std::vector<std::string> m_arrPackInit, m_arrPackExtend, m_arrUpdateVersionNum, m_failed;
+    std::string m_downloadType;
+    std::vector<std::string> m_packs, m_extendPacks, m_newVersions, m_failed;
     DamagedFiles m_toRepair;
     i64 m_initSize = 0, m_extendSize = 0, m_loadedSize = 0;
     std::size_t m_totalCount = 0;
-    f64 m_expendValue = 0;
+    f64 m_expanded = 0;  ///< the part of the packs that is unpacked
     bool m_hasLists = true;
 
     XmlFile m_config;
