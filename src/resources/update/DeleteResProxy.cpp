@@ -1,5 +1,6 @@
 #include "resources/update/DeleteResProxy.h"
 
+#include "core/CLog.h"
 #include "platform/io/Background.h"
 #include "resources/load/SlicedWork.h"
 #include "resources/update/InstalledFiles.h"
@@ -11,12 +12,12 @@ namespace {
 constexpr i64 MAX_TIME = 41;
 
 /// What is meant to go is not missing afterwards.
-bool forget(const std::string& folder, const std::vector<std::string>& places) {
+FileResult forget(const std::string& folder, const std::vector<std::string>& places) {
     auto installed = InstalledFiles::read(folder);
     bool isChanged = false;
     for (const auto& place : places)
         isChanged |= installed.files.erase(place.substr(folder.size())) > 0;
-    return !isChanged || installed.write(folder);
+    return isChanged ? installed.write(folder) : FileResult{};
 }
 
 }  // namespace
@@ -40,7 +41,10 @@ void DeleteResProxy::begin(const std::string& folder) {
     }
     if (places.empty()) return COMPLETE.send();
     m_work = inBackground([folder, places] { return forget(folder, places); },
-                          [this, places](bool) { deleteFiles(places); });
+                          [this, places](const FileResult& forgotten) {
+                              if (!forgotten) CLog::log(forgotten.error, "DeleteResProxy");
+                              deleteFiles(places);
+                          });
 }
 
 void DeleteResProxy::deleteFiles(std::vector<std::string> places) {
