@@ -13,8 +13,10 @@ FileListSplitManager::FileMap FileListSplitManager::splitFileListXml(const std::
     const bool isXml =
         document.load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
     const auto list = CXmlTool::cutRoot(document.document_element());
-    if (!isXml || !list) CLog::log("解开XML dat资源出错！", "FileListSplitManager");
-    if (isXml) readRows<FileListTemplet>(list, [&](FileListTemplet file) { files[file.path] = file; });
+    if (isXml && list)
+        readRows<FileListTemplet>(list, [&](FileListTemplet file) { files[file.path] = file; });
+    else
+        CLog::log("解开XML dat资源出错！", "FileListSplitManager");
     return files;
 }
 

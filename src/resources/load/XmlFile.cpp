@@ -23,7 +23,7 @@ void XmlFile::release() {
 }
 
 void XmlFile::read(unsigned wrappers) {
-    const auto& text = m_loader.data();
+    const auto text = m_loader.takeData();
     m_hasArrived = true;
     m_result = m_document.load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
     if (m_result) m_content = CXmlTool::cutRoot(m_document.document_element(), wrappers);

@@ -80,8 +80,7 @@ InitLocalDataProxy::InitLocalDataProxy()
 }
 
 void InitLocalDataProxy::init() {
-    std::string noCache = fmt::format("{:.8f}", f64(std::random_device()()) / f64(std::random_device::max()));
-    noCache.erase(1, 1);  // the point
+    const std::string noCache = fmt::format("0{:08}", std::random_device()() % 100'000'000u);
     m_config.load(serverRoot() + "resConfig.cub?" + noCache, [this] { readConfig(); });
 }
 

@@ -3,7 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "resources/load/CUrlLoader.h"
+#include "platform/base/Signal.h"
+#include "platform/io/Fetch.h"
 
 namespace kv {
 

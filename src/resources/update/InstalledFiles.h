@@ -12,8 +12,8 @@ namespace kv {
 /// noticed, and brought again.
 ///
 /// A file enters this list when it is on the disk, and leaves it before anything is done to it. The list
-/// stands there twice, so that damage to it hides no other. Reads and writes whole folders: belongs on the
-/// thread beside the game.
+/// stands there twice, so that damage to it hides no other. Reads and writes whole folders: for large ones,
+/// this belongs on the thread beside the game.
 class InstalledFiles {
 public:
     /// The names of the list and its copy in the folder.
