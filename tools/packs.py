@@ -6,7 +6,7 @@ that tell of them, the updates since the first time, the game tables and the tra
 
 A map or tank that isn't needed in the first hours has a pack of its own, with the files that nothing earlier names. All
 else is in a few large packs. When files have changed since the last time, a new version brings them to those who have
-installed an older one. Nothing happens when no file has changed."""
+installed an older one. Nothing happens when no file has come, changed or gone."""
 
 import json
 import pathlib
@@ -130,7 +130,7 @@ def write_tables_and_translations(resources, server):
 def main(resources, server, pack_sheet):
     resources, server = pathlib.Path(resources), pathlib.Path(server)
     history = server / 'history.json'  # written last
-    sources = [file for file in resources.glob('*/**/*') if file.is_file()] + [pathlib.Path(__file__)]
+    sources = [*resources.glob('**/*'), pathlib.Path(__file__)]  # folders too: theirs is the time of a deletion
     if history.exists() and max(file.stat().st_mtime for file in sources) < history.stat().st_mtime:
         return
 
