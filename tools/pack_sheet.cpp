@@ -123,8 +123,10 @@ bool pack(const std::string& stem, std::vector<Part> parts, double density = 1) 
     for (Part& part : parts)
         places.push_back(&part);
     const int width = bestWidth(places), height = place(places, width);
-    return savePicture(drawn(parts, width, height), stem + ".atf") &&
-           saveDescription(parts, density, stem + ".xml");
+    const bool isSaved = savePicture(drawn(parts, width, height), stem + ".atf") &&
+                         saveDescription(parts, density, stem + ".xml");
+    if (!isSaved) std::fprintf(stderr, "%s can't be written\n", stem.c_str());
+    return isSaved;
 }
 
 /// The mean of each four pixels, in which the clear ones have no colour.
@@ -154,7 +156,11 @@ Pixels halved(const Pixels& pixels) {
 bool packHalf(const std::string& stem, const std::string& sheet) {
     const auto whole = read(sheet + ".atf");
     pugi::xml_document description;
-    if (!whole || !description.load_file((sheet + ".xml").c_str())) return false;
+    if (!whole) return false;
+    if (!description.load_file((sheet + ".xml").c_str())) {
+        std::fprintf(stderr, "%s.xml can't be read\n", sheet.c_str());
+        return false;
+    }
     std::vector<Part> parts;
     for (const auto& picture : description.child("sheet").children("picture")) {
         const int left = picture.attribute("x").as_int(), top = picture.attribute("y").as_int();
