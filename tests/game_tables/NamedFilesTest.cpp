@@ -71,14 +71,17 @@ TEST(SampleTables, TanksStandInTheMiddleOfTheirPictures) {
         for (const char* part : {"nBodyId", "nCrenelId"}) {
             if (look.at(part) == "0") continue;
             const SampleRow& row = parts.at(look.at(part));
+            int count = 0;
             for (const auto picture : sheet.document_element()) {
                 const std::string name = picture.attribute("name").value();
                 if (!name.starts_with(row.at("szImageFile"))) continue;
+                ++count;
                 EXPECT_EQ(picture.attribute("width").as_int() / density, -2 * std::stoi(row.at("iOffsetX")))
                     << name;
                 EXPECT_EQ(picture.attribute("height").as_int() / density, -2 * std::stoi(row.at("iOffsetY")))
                     << name;
             }
+            EXPECT_GT(count, 0) << body << " has no picture of " << row.at("szImageFile");
         }
     }
 }
@@ -132,14 +135,17 @@ TEST(NamedInTheCode, EveryFileExists) {
 
 TEST(NamedInTheCode, EverySheetExists) {
     std::istringstream lines(contentOf(KV_SOURCE_DIR "/src/core/ResPath.h"));
+    int count = 0;
     for (std::string line; std::getline(lines, line);) {
         const auto parts = split(line, '"');
         const bool isSheet = parts.size() == 3 && parts[0].ends_with("{") && !parts[1].ends_with("/") &&
                              parts[1].find('.') == std::string::npos;
         if (isSheet && !UNUSED.contains(parts[1])) {
             EXPECT_TRUE(isThere("sheet", parts[1])) << parts[1];
+            ++count;
         }
     }
+    EXPECT_GT(count, 5);
 }
 
 TEST(NamedInTheCode, EveryNumberHasItsPicture) {
