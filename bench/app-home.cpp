@@ -1,9 +1,7 @@
 #include <algorithm>
 #include <benchmark/benchmark.h>
-#include <chrono>
 #include <fstream>
 #include <pugixml.hpp>
-#include <thread>
 
 #include "Screen.h"
 #include "app/Needs.h"

@@ -173,8 +173,7 @@ TEST_F(ResourceCheck, ChangedFilesAreRepairedAndNothingElse) {
 TEST_F(ResourceCheck, DamagedRecordsCostNoDownloadAndHideNothing) {
     start();
     const std::string folder = GlobalData::localResourceFolderName + "res/";
-    for (const char* record :
-         {"versionRecord", "begunRecord", "packsRecord", InstalledFiles::NAME, InstalledFiles::COPY})
+    for (const char* record : RECORDS)
         for (const char* damage : {"a byte", "the end", "all"}) {
             std::string bytes = *readFile(folder + record);
             bytes[bytes.size() - 2] ^= 1;

@@ -36,16 +36,17 @@ struct SystemSet : testing::Test {
         drive.step(500);
     }
     bool isOpen() const { return windows.isWindowOpened(WindowId::UI_SYSTEM_SET); }
-    bool isOff(std::string_view name) { return drive.find<Toggle>(name)->isSelected(); }
+    /// A switch that is selected is off.
+    bool isSelected(std::string_view name) { return drive.find<Toggle>(name)->isSelected(); }
 };
 
 TEST_F(SystemSet, SwitchesShowTheSettingsAndChangeThemAtOnce) {
     settings.setIsMusicOn(false);
     settings.setIsShowJoystick(false);
     open();
-    EXPECT_TRUE(isOff("chkMusic"));
-    EXPECT_FALSE(isOff("chkSoundEffect"));
-    EXPECT_TRUE(isOff("chkShowJoystick"));
+    EXPECT_TRUE(isSelected("chkMusic"));
+    EXPECT_FALSE(isSelected("chkSoundEffect"));
+    EXPECT_TRUE(isSelected("chkShowJoystick"));
     int changes = 0;
     const auto listening = drive.stage()->on(EventType::CHANGE, [&](Event&) { ++changes; });
     for (const char* name :
@@ -64,8 +65,8 @@ TEST_F(SystemSet, SwitchesShowTheSettingsAndChangeThemAtOnce) {
 TEST_F(SystemSet, WhileDevelopingThereIsNoQualityToAskAbout) {
     playWith("");
     open();
-    EXPECT_FALSE(isOff("rbtnFHD"));
-    EXPECT_FALSE(isOff("rbtnStandard"));
+    EXPECT_FALSE(isSelected("rbtnFHD"));
+    EXPECT_FALSE(isSelected("rbtnStandard"));
     drive.tap("rbtnStandard");
     drive.tap("btnClose");
     EXPECT_FALSE(isOpen());
@@ -76,7 +77,7 @@ TEST_F(SystemSet, AnAbandonedQualityMayComeAtTheNextStart) {
     for (const bool isAccepted : {false, true}) {
         playWith(GameDefine::RES_MODE_HD);
         open();
-        EXPECT_TRUE(isOff("rbtnFHD"));
+        EXPECT_TRUE(isSelected("rbtnFHD"));
         drive.tap("rbtnStandard");  // nobody downloads it
         drive.tap("btnClose");
         drive.step(500);

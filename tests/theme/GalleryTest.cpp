@@ -25,7 +25,6 @@ class Gallery : public testing::Test {
 protected:
     Gallery() { setPictureFolders({KV_SOURCE_DIR "/build/app"}); }
 
-    /// The page in a window of that width, and `touch` for what a player does there.
     static void shoot(const std::string& name, const std::function<std::shared_ptr<Node>()>& makePage) {
         for (const int width : {1920, 960}) {
             Drive drive(width, width * 9 / 16);

@@ -24,6 +24,9 @@ inline Files summary(Files files) {
 
 /// A resource server with packs of made-up files, for a game that has chosen the quality HD.
 struct SmallWorld {
+    /// The files in the pack folder that tell what is installed.
+    static constexpr const char* RECORDS[] = {"versionRecord", "begunRecord", "packsRecord",
+                                              InstalledFiles::NAME, InstalledFiles::COPY};
     FileServer server;
 
     SmallWorld() {
@@ -72,8 +75,7 @@ struct SmallWorld {
     static Files installed() {
         Files files;
         collect(files, GlobalData::localResourceFolderName + "res", "");
-        for (const char* record :
-             {"versionRecord", "begunRecord", "packsRecord", InstalledFiles::NAME, InstalledFiles::COPY})
+        for (const char* record : RECORDS)
             files.erase(record);
         return summary(files);
     }
