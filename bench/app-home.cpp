@@ -1,13 +1,11 @@
 #include <algorithm>
 #include <benchmark/benchmark.h>
 #include <fstream>
-#include <pugixml.hpp>
 
 #include "Screen.h"
 #include "app/Needs.h"
 #include "app/tables/GameTables.h"
 #include "core/CWindowManager.h"
-#include "core/CXmlTool.h"
 #include "core/GUITools.h"
 #include "core/GlobalData.h"
 #include "platform/base/Turn.h"
@@ -47,11 +45,8 @@ public:
         setPictureFolders({device().facts.packageFolder});
         Define::setStageSize(1920, 1080);
         fillNeeds();
-        for (const GameTableEntry& table : gameTables()) {
-            pugi::xml_document file;
-            file.load_file((device().facts.packageFolder + "/" + std::string(table.file)).c_str());
-            table.init(CXmlTool::cutRoot(file.document_element()));
-        }
+        for (const std::string& path : readGameTables(device().facts.packageFolder))
+            std::fprintf(stderr, "no game table %s\n", path.c_str());
         CharModel& commander = CharModel::getInstance();
         commander.charName = "铁甲先锋";
         commander.level = 22;

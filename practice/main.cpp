@@ -7,7 +7,6 @@
 #include <thread>
 
 #include "app/tables/GameTables.h"
-#include "core/CXmlTool.h"
 #include "platform/base/Turn.h"
 #include "practice/PracticeServer.h"
 
@@ -63,17 +62,6 @@ bool readOptions(std::span<char*> words, PracticeServer::Options& options, std::
     return options.language == "zh_CN" || options.language == "vi_VN";
 }
 
-void loadTables(const std::string& package) {
-    for (const GameTableEntry& table : gameTables()) {
-        pugi::xml_document document;
-        const std::string path = package + "/" + std::string(table.file);
-        if (document.load_file(path.c_str()))
-            table.init(CXmlTool::cutRoot(document.document_element()));
-        else
-            fmt::print(stderr, "no game table {}\n", path);
-    }
-}
-
 int run(std::span<char*> words) {
     PracticeServer::Options options;
     std::string package;
@@ -81,7 +69,9 @@ int run(std::span<char*> words) {
         fmt::print(stderr, "{}", USAGE);
         return 2;
     }
-    if (!package.empty()) loadTables(package);
+    if (!package.empty())
+        for (const std::string& path : readGameTables(package))
+            fmt::print(stderr, "no game table {}\n", path);
     options.regions = PracticeServer::practiceRegions(options.language);
     PracticeServer server(options);
     const u16 login = server.port(PracticeLink::Role::LOGIN), gate = server.port(PracticeLink::Role::GATE),

@@ -1,8 +1,6 @@
 #include <gmock/gmock.h>
-#include <pugixml.hpp>
 
 #include "app/tables/GameTables.h"
-#include "core/CXmlTool.h"
 #include "core/GUITools.h"
 #include "core/GlobalData.h"
 #include "core/Send.h"
@@ -24,11 +22,7 @@ class Home : public testing::Test {
 protected:
     void SetUp() override {
         setPictureFolders({KV_SOURCE_DIR "/build/app"});
-        for (const GameTableEntry& table : gameTables()) {
-            pugi::xml_document file;
-            ASSERT_TRUE(file.load_file((KV_SOURCE_DIR "/build/app/" + std::string(table.file)).c_str()));
-            table.init(CXmlTool::cutRoot(file.document_element()));
-        }
+        ASSERT_THAT(readGameTables(KV_SOURCE_DIR "/build/app"), testing::IsEmpty());
         fillTopBarMenu();
         CharModel& model = CharModel::getInstance();
         model.charName = "铁甲先锋";

@@ -6,6 +6,7 @@
 #include "battle/tables/SkillTables.h"
 #include "campaign/tables/StageTables.h"
 #include "commander/tables/WorshipTempletData.h"
+#include "core/CXmlTool.h"
 #include "core/tables/ExpressionData.h"
 #include "core/tables/SystemTipData.h"
 #include "player/tables/EquipTables.h"
@@ -74,6 +75,19 @@ constexpr GameTableEntry TABLES[] = {
 
 GameTableList gameTables() {
     return TABLES;
+}
+
+std::vector<std::string> readGameTables(const std::string& package) {
+    std::vector<std::string> unreadable;
+    for (const GameTableEntry& table : TABLES) {
+        pugi::xml_document document;
+        const std::string path = package + "/" + std::string(table.file);
+        if (document.load_file(path.c_str()))
+            table.init(CXmlTool::cutRoot(document.document_element()));
+        else
+            unreadable.push_back(path);
+    }
+    return unreadable;
 }
 
 }  // namespace kv
