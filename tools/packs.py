@@ -79,8 +79,8 @@ def pack_of(contents):
     entries = ((path.encode(), content) for path, content in contents.items())
     pack = b''.join(struct.pack('>H', len(path)) + path + struct.pack('>I', len(content)) + content
                     for path, content in entries)
-    # A file of this length is the server's way to say that it has none.
-    return pack if len(pack) != 330 else pack_of(contents | {'zh_CN/packs/filler': b'-'})
+    # Clients take a pack of either length for a missing one: they would leave out an update that only deletes.
+    return pack if len(pack) not in (0, 330) else pack_of(contents | {'zh_CN/packs/filler': b'-'})
 
 
 def write_list(path, entries):
