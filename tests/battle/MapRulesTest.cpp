@@ -25,10 +25,10 @@ TEST(Directions, CoverAnEighthOfTheCircleEach) {
                                                        {1, -90, UP},
                                                        {70, -70, UP_RIGHT},
                                                        {0, 0, RIGHT}})
-        EXPECT_EQ(directionTo(one.x, one.y), one.direction) << one.x << ", " << one.y;
+        EXPECT_EQ(nearestDirection(one.x, one.y), one.direction) << one.x << ", " << one.y;
     for (i32 direction = 0; direction < NONE; ++direction) {
-        const Heading there = headingOf(direction), back = headingOf(oppositeOf(direction));
-        EXPECT_EQ(directionTo(there.x, there.y), direction);
+        const Way there = wayOf(direction), back = wayOf(oppositeOf(direction));
+        EXPECT_EQ(nearestDirection(there.x, there.y), direction);
         EXPECT_EQ(there.x + back.x, 0);
         EXPECT_EQ(there.y + back.y, 0);
     }

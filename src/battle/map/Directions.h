@@ -1,6 +1,8 @@
 #pragma once
 
 #include <array>
+#include <cmath>
+#include <numbers>
 
 #include "platform/base/Types.h"
 
@@ -60,6 +62,14 @@ constexpr i32 directionOf(i32 x, i32 y) {
 
 constexpr i32 oppositeOf(i32 direction) {
     return isDirection(direction) ? (direction + 4) % 8 : DirectionType::NONE;
+}
+
+/// The direction that comes nearest to an offset: each covers an eighth of the circle. RIGHT for no offset.
+inline i32 nearestDirection(i32 x, i32 y) {
+    constexpr f64 EIGHTH = std::numbers::pi / 4;
+    // A border belongs to the direction that comes first when turning clockwise from the left.
+    const i32 eighths = static_cast<i32>(std::ceil(std::atan2(f64(y), f64(x)) / EIGHTH - 0.5));
+    return (eighths + DirectionType::RIGHT + 8) % 8;
 }
 
 }  // namespace kv

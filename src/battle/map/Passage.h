@@ -1,10 +1,9 @@
 #pragma once
 
-#include <cstdlib>
 #include <optional>
 #include <span>
 
-#include "battle/map/Direction.h"
+#include "battle/map/Directions.h"
 #include "battle/map/MapRecords.h"
 
 // Where tanks can drive. The client moves the player's own tank by these rules before it hears from the
@@ -58,13 +57,13 @@ struct GridStep {
 };
 
 constexpr GridStep stepFrom(CPoint place, i32 direction) {
-    const Heading heading = headingOf(direction);
-    return {direction, {place.x + heading.x * GRID_EDGE, place.y + heading.y * GRID_EDGE}};
+    const Way way = wayOf(direction);
+    return {direction, {place.x + way.x * GRID_EDGE, place.y + way.y * GRID_EDGE}};
 }
 
 /// How far a step is, in whole map pixels; it takes this / speed seconds.
 constexpr i32 lengthOfStep(i32 direction) {
-    return !isDirection(direction) ? 0 : isDiagonal(direction) ? 33 : GRID_EDGE;
+    return !isDirection(direction) ? 0 : wayOf(direction).isDiagonal() ? 33 : GRID_EDGE;
 }
 
 /// The step of a tank that wants to drive in a direction. Where that is blocked, it slides round the corner:
@@ -77,13 +76,13 @@ GridStep nextStep(CPoint place, i32 wanted, const HasRoom& hasRoom) {
     const GridStep straight = stepFrom(place, wanted);
     if (hasRoom(straight.end)) return straight;
 
-    const Heading heading = headingOf(wanted);
-    if (isDiagonal(wanted)) {
-        for (const i32 part : {heading.y < 0 ? UP : DOWN, heading.x < 0 ? LEFT : RIGHT})
+    const Way way = wayOf(wanted);
+    if (way.isDiagonal()) {
+        for (const i32 part : {way.y < 0 ? UP : DOWN, way.x < 0 ? LEFT : RIGHT})
             if (const GridStep step = stepFrom(place, part); hasRoom(step.end)) return step;
         return {};
     }
-    for (const i32 side : {heading.x ? UP : LEFT, heading.x ? DOWN : RIGHT}) {
+    for (const i32 side : {way.x ? UP : LEFT, way.x ? DOWN : RIGHT}) {
         const GridStep step = stepFrom(place, side);
         if (hasRoom(step.end) && hasRoom(stepFrom(step.end, wanted).end)) return step;
     }
