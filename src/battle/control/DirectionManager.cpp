@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <optional>
 
-#include "battle/map/Direction.h"
+#include "battle/map/Directions.h"
 #include "platform/io/Device.h"
 
 namespace kv {
@@ -54,8 +54,7 @@ void DirectionManager::hear(const Event& event) {
 i32 DirectionManager::heldDirection() const {
     // Keys that work against each other stop the tank, whatever else is held.
     if ((m_held[UP] && m_held[DOWN]) || (m_held[LEFT] && m_held[RIGHT])) return DirectionType::NONE;
-    const i32 x = m_held[RIGHT] - m_held[LEFT], y = m_held[DOWN] - m_held[UP];
-    return x == 0 && y == 0 ? DirectionType::NONE : directionTo(x, y);
+    return directionOf(m_held[RIGHT] - m_held[LEFT], m_held[DOWN] - m_held[UP]);
 }
 
 i32 DirectionManager::getDirection() const {

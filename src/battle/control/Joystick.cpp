@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "battle/map/Direction.h"
+#include "battle/map/Directions.h"
 #include "core/FrameManager.h"
 #include "core/ResPath.h"
 #include "platform/base/Whole.h"
@@ -12,9 +12,8 @@
 namespace kv {
 
 i32 JoystickDirection::toDirectionType(u32 direction) {
-    if (direction == CENTER) return DirectionType::NONE;
     const u32 ofY = direction % RIGHT;
-    return directionTo(direction >= LEFT    ? -1
+    return directionOf(direction >= LEFT    ? -1
                        : direction >= RIGHT ? 1
                                             : 0,
                        ofY == UP     ? -1
