@@ -3,7 +3,7 @@
 #include <fstream>
 
 #include "Screen.h"
-#include "app/Needs.h"
+#include "app/features/Features.h"
 #include "app/tables/GameTables.h"
 #include "core/CWindowManager.h"
 #include "core/GUITools.h"
@@ -44,15 +44,14 @@ public:
         device().facts.packageFolder = KV_SOURCE_DIR "/build/app";
         setPictureFolders({device().facts.packageFolder});
         Define::setStageSize(1920, 1080);
-        fillNeeds();
         for (const std::string& path : readGameTables(device().facts.packageFolder))
             std::fprintf(stderr, "no game table %s\n", path.c_str());
         CharModel& commander = CharModel::getInstance();
         commander.charName = "铁甲先锋";
         commander.level = 22;
         commander.charAvatarId = 57002;
-        CWindowManager::getInstance().registerWindow(WindowId::UI_SYSTEM_SET, windowType<SystemSetView>(),
-                                                     m_stage);
+        CWindowManager::getInstance().registerWindow(
+            WindowId::UI_SYSTEM_SET, windowType<SystemSetView>(WindowId::UI_SYSTEM_SET), m_stage);
         m_townPictures.load(MainView::largePictures());
         while (m_townPictures.count() < MainView::largePictures().size())
             frame();
@@ -95,6 +94,7 @@ private:
     Screen m_screen;
     Canvas m_canvas{m_screen.renderer};
     std::shared_ptr<Stage> m_stage = Stage::make(1920, 1080);
+    std::vector<Feature> m_features = plugInFeatures();
     ReadyPictures m_townPictures;
     std::shared_ptr<MainView> m_home;
 };

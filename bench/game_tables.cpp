@@ -5,6 +5,7 @@
 #include "core/GlobalData.h"
 #include "platform/io/Files.h"
 #include "platform/motion/Clock.h"
+#include "resources/ResourceNeeds.h"
 #include "resources/load/Inflate.h"
 #include "resources/tables/PreloadTempletFromDat.h"
 
@@ -12,7 +13,7 @@ namespace kv {
 namespace {
 
 void usePackedFile() {
-    INIT_TEMPLATE_HANDLE_LIST = gameTables();
+    resourceNeeds().gameTables = gameTables();
     GlobalData::localResourceRootFolder = KV_SOURCE_DIR "/build/server";
     ResPath::dataName = "tables.dat";
 }

@@ -1,32 +1,15 @@
 #include "app/GameManager.h"
 
-#include "battle/BattleFlowManager.h"
 #include "core/OpenedWindowManager.h"
 #include "core/Send.h"
 #include "net/NetMsg.h"
 #include "platform/base/Turn.h"
-#include "player/CharManager.h"
-#include "player/ItemManager.h"
 #include "shell/LoginModel.h"
-#include "shell/session/PingManager.h"
 
 namespace kv {
 
-namespace {
-
-/// What takes the features' notices into their models, in the order in which it is made for each session.
-SessionManagers sessionManagers() {
-    return {
-        [] { return std::make_shared<ItemManager>(); },
-        [] { return std::make_shared<CharManager>(); },
-        [] { return std::make_shared<PingManager>(); },
-        [] { return std::make_shared<BattleFlowManager>(); },
-    };
-}
-
-}  // namespace
-
-GameManager::GameManager(Node& rootView) : m_keyboard(rootView) {
+GameManager::GameManager(Node& rootView, SessionManagers managers)
+    : m_managers(std::move(managers)), m_keyboard(rootView) {
     makeSession();
     OpenedWindowManager::getInstance().listenTo(rootView);
     m_bus += Send::getMessage(MsgType::LOGIN_REQUEST, [this] { m_login->login(LoginManager::SERVER_LOGIN); });
@@ -46,7 +29,7 @@ GameManager::~GameManager() {
 
 void GameManager::makeSession() {
     m_login = std::make_shared<LoginManager>();
-    m_gate = std::make_shared<GateManager>(sessionManagers());
+    m_gate = std::make_shared<GateManager>(m_managers);
 }
 
 void GameManager::connectChat() {

@@ -15,7 +15,7 @@ namespace kv {
 /// they are torn down, new ones stand ready for the next login.
 class GameManager {
 public:
-    explicit GameManager(Node& rootView);
+    GameManager(Node& rootView, SessionManagers managers);
     ~GameManager();
 
 private:
@@ -23,6 +23,7 @@ private:
     void connectChat();
     void releaseSession();
 
+    SessionManagers m_managers;  ///< of each session
     std::shared_ptr<LoginManager> m_login;
     std::shared_ptr<GateManager> m_gate;
     std::optional<ChatServerProxy> m_chat;  ///< while the player is in the world

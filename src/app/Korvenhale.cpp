@@ -1,7 +1,6 @@
 #include "app/Korvenhale.h"
 
-#include "app/GameScreens.h"
-#include "app/Needs.h"
+#include "app/features/Features.h"
 #include "core/CLog.h"
 #include "core/GameDefine.h"
 #include "core/GameText.h"
@@ -41,7 +40,7 @@ Korvenhale::Korvenhale() {
 }
 
 void Korvenhale::start() {
-    fillNeeds();
+    m_features = plugInFeatures();
     if (GlobalData::resourceMode()) m_push.emplace();
 
     takeStageSize(*stage());
@@ -56,7 +55,7 @@ void Korvenhale::start() {
     if (GlobalData::resourceMode()) ResourceTool::resetResourceUrlPath();
 
     listenToBus();
-    m_gameManager.emplace(*this);
+    m_gameManager.emplace(*this, allOf(m_features, &Feature::managers));
     loadConfiguration();
 }
 
@@ -112,7 +111,8 @@ void Korvenhale::startGame() {
     m_application.emplace();
     keep(CharModel::getInstance().getMessage(
         CharEvent::GM_CHANGE, [this] { m_btnLog->setVisible(CharModel::getInstance().isGM); }));
-    m_gameView = std::make_shared<GameView>(gameScreens(), gameWindows());
+    m_gameView = std::make_shared<GameView>(allOf(m_features, &Feature::screens),
+                                            allOf(m_features, &Feature::windows));
     addAt(m_gameView, 0);
     ApplicationManager::detectNet();
 }

@@ -3,6 +3,7 @@
 #include <memory>
 #include <optional>
 
+#include "app/Feature.h"
 #include "app/GameManager.h"
 #include "core/MessageBoxes.h"
 #include "resources/load/CUrlLoader.h"
@@ -44,6 +45,7 @@ private:
     void switchLogView();
     void placeLogView();
 
+    std::vector<Feature> m_features;
     std::optional<PushStart> m_push;
     std::optional<GameManager> m_gameManager;
     std::shared_ptr<LoadServerView> m_configuration;

@@ -2,7 +2,7 @@
 
 #include "battle/BattleTool.h"
 #include "battle/model/BattleModel.h"
-#include "battle/tables/MapTables.h"
+#include "player/tables/MapTables.h"
 #include "core/CWindowManager.h"
 #include "core/GameModel.h"
 #include "core/GameState.h"
@@ -187,6 +187,7 @@ void BattleFlowManager::handleBattle() {
         m_handlers += NetMsg::registMessage(ignored, [] {});
 }
 
+/// A new best rank is told apart, and the arena opens its window.
 void BattleFlowManager::onChallengeEnd(const NotifyChallengeBattleEnd& notice) {
     battle().challengeResult = notice;
     Send::sendMessage(MsgType::SHOW_BATTLE_RESULT_MOVIE,

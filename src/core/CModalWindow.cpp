@@ -1,6 +1,7 @@
 #include "core/CModalWindow.h"
 
-#include "core/CLog.h"
+#include <utility>
+
 #include "core/GUITools.h"
 #include "core/GameDefine.h"
 #include "platform/display/Canvas.h"
@@ -39,13 +40,15 @@ CModalWindow::CModalWindow(bool isTransparent) : m_backgroundAlpha(isTransparent
     add(m_blocker);
     keep(m_blocker->on(EventType::PRESS, [this](Event& event) { stopMouseDown(event); }));
     keep(m_blocker->on(EventType::RELEASE, [](Event& event) { event.stopAtOnce(); }));
-    // The field that the player has just left with Enter would hear the next Enter, too.
-    keep(on(EventType::ADDED_TO_STAGE, [this] { stage()->setFocus(nullptr); }));
+    keep(on(EventType::ADDED_TO_STAGE, [this] {
+        // The field that the player has just left with Enter would hear the next Enter, too.
+        stage()->setFocus(nullptr);
+        if (!std::exchange(m_hasOpened, true)) onOpen();
+    }));
     keep(on(EventType::DOUBLE_TAP, [](Event& event) { event.stop(); }));
 }
 
 void CModalWindow::release() {
-    m_drag.endAll();
     Node::release();
     GUITools::removeAllChildren(shared_from_this());
 }
@@ -65,34 +68,6 @@ void CModalWindow::setBackgroundAlpha(f64 alpha) {
 
 void CModalWindow::moved() {
     m_blocker->windowMoved();
-}
-
-void CModalWindow::addDragAbleComponent(const std::shared_ptr<Node>& component) {
-    if (!component) return CLog::log("不能添加将空对象作为子显示对象添加", className());
-    add(component);
-    keep(component->on(EventType::PRESS, [this, part = std::weak_ptr(component)](Event& event) {
-        startDrag(part.lock(), event);
-    }));
-}
-
-void CModalWindow::removeDragAbleComponent(const std::shared_ptr<Node>& component) {
-    if (!component) return;
-    m_drag.endAll();
-    remove(component);
-}
-
-void CModalWindow::startDrag(const std::shared_ptr<Node>& component, Event& event) {
-    if (!component || component->parent() != this || !stage()) return;
-    event.stopAtOnce();
-    const Point grip = toLocal(event.position) - Point{component->x(), component->y()};
-    m_drag.endAll();
-    m_drag += stage()->pointerMoved.listen([this, part = std::weak_ptr(component), grip](Event& move) {
-        const auto dragged = part.lock();
-        if (!dragged || move.touch != 0) return;
-        const Point place = toLocal(move.position) - grip;
-        dragged->setPosition(place.x, place.y);
-    });
-    m_drag += stage()->pointerReleased.listen([this](Event&) { m_drag.endAll(); });
 }
 
 }  // namespace kv

@@ -8,15 +8,13 @@ namespace kv {
 
 /// A window that takes all touches, also those beside it: nothing beneath it can be reached while it is open.
 ///
-/// Its constructor builds it; what needs the finished object belongs into `onOpen`. Handlers that are kept
-/// with `keep` end when the window is closed.
+/// Its constructor builds it; what needs the finished object on the stage belongs into `onOpen`, which runs
+/// once, whoever has shown the window. Handlers that are kept with `keep` end when the window is closed.
 class CModalWindow : public Node {
 public:
     /// An opaque one darkens what lies beneath it.
     explicit CModalWindow(bool isTransparent = true);
 
-    /// The window manager has placed the window on the stage.
-    virtual void onOpen() {}
     void release() override;
 
     /// The window wants to be closed by its owner, who releases it. It doesn't go by itself.
@@ -26,11 +24,9 @@ public:
     f64 backgroundAlpha() const { return m_backgroundAlpha; }
     void setBackgroundAlpha(f64 alpha);
 
-    /// Adds something that the player can move around.
-    void addDragAbleComponent(const std::shared_ptr<Node>& component);
-    void removeDragAbleComponent(const std::shared_ptr<Node>& component);
-
 protected:
+    /// The window has reached the stage.
+    virtual void onOpen() {}
     /// Scales the window to the stage, and shows this in its middle.
     void showInMiddle(const std::shared_ptr<Node>& content);
     void closeSelf() { windowClose.send(); }
@@ -41,11 +37,9 @@ protected:
 private:
     class Blocker;
 
-    void startDrag(const std::shared_ptr<Node>& component, Event& event);
-
     std::shared_ptr<Blocker> m_blocker;
     f64 m_backgroundAlpha;
-    Subscriptions m_drag;
+    bool m_hasOpened = false;
 };
 
 }  // namespace kv

@@ -1,9 +1,7 @@
 #include "core/CWindowManager.h"
 
 #include <algorithm>
-#include <fmt/format.h>
 
-#include "core/CLog.h"
 #include "core/GUITools.h"
 #include "core/OpenedWindowManager.h"
 #include "platform/display/Stage.h"
@@ -12,7 +10,7 @@ namespace kv {
 
 namespace {
 /// The tutorial's own windows are no change of what is on top.
-bool belongsToTutorial(WindowId id) {
+bool belongsToTutorial(AnyWindow id) {
     return id == WindowId::UI_GUIDE_TIP || id == WindowId::GET_NEW_TANK;
 }
 }  // namespace
@@ -22,40 +20,39 @@ CWindowManager& CWindowManager::getInstance() {
     return manager;
 }
 
-void CWindowManager::registerWindow(WindowId id, WindowType type, const std::shared_ptr<Node>& parent,
+void CWindowManager::registerWindow(AnyWindow id, WindowType type, const std::shared_ptr<Node>& parent,
                                     bool hidesBackground, bool closesWithAll) {
     if (registrationOf(id)) return;
     if (hidesBackground) m_hidingClasses += type.className + ",";
     m_registrations.push_back({id, std::move(type), parent, closesWithAll});
 }
 
-void CWindowManager::unRegisterWindow(WindowId id) {
+void CWindowManager::unRegisterWindow(AnyWindow id) {
     std::erase_if(m_registrations, [id](const Registration& one) { return one.id == id; });
 }
 
-std::shared_ptr<CModalWindow> CWindowManager::openWindow(WindowId id, const std::any& data) {
+std::shared_ptr<CModalWindow> CWindowManager::open(AnyWindow id, const void* data) {
+    if (m_replaced == id) return nullptr;  // the old one would come back beside the new one
+    const AnyWindow outer = std::exchange(m_replaced, id);
     closeWindow(id);
+    m_replaced = outer;
     const Registration* registration = registrationOf(id);
     const auto parent = registration ? registration->parent.lock() : nullptr;
     if (!parent) return nullptr;
     const WindowType type = registration->type;  // what is made may change the registrations
     const auto window = type.make(data);
-    if (!window) {
-        CLog::log(fmt::format("{} can't be opened with this", type.className), "CWindowManager");
-        return nullptr;
-    }
+    if (!window) return nullptr;
 
-    parent->add(window);
     m_open.push_back({id, window, window->windowClose.listen([this, id] { closeWindow(id); })});
     OpenedWindowManager::getInstance().addOpenWindow(std::dynamic_pointer_cast<IBack>(window));
     if (!belongsToTutorial(id)) tutorial.arrIsLastOpenState.push_back(false);
-    window->onOpen();
+    parent->add(window);
     if (getWindow(id) != window) return nullptr;  // it has closed itself
     tellTutorial(id);
     return window;
 }
 
-void CWindowManager::closeWindow(WindowId id) {
+void CWindowManager::closeWindow(AnyWindow id) {
     const auto place = std::ranges::find(m_open, id, &OpenWindow::id);
     if (place == m_open.end()) return;
     auto& states = tutorial.arrIsLastOpenState;
@@ -71,14 +68,14 @@ void CWindowManager::closeWindow(WindowId id) {
 }
 
 void CWindowManager::closeAllOpenedWindow() {
-    std::vector<WindowId> closing;
+    std::vector<AnyWindow> closing;
     for (const Registration& one : m_registrations)
         if (one.closesWithAll) closing.push_back(one.id);
-    for (const WindowId id : closing)
+    for (const AnyWindow id : closing)
         closeWindow(id);
 }
 
-std::shared_ptr<CModalWindow> CWindowManager::getWindow(WindowId id) const {
+std::shared_ptr<CModalWindow> CWindowManager::getWindow(AnyWindow id) const {
     const auto place = std::ranges::find(m_open, id, &OpenWindow::id);
     return place == m_open.end() ? nullptr : place->window;
 }
@@ -87,12 +84,12 @@ bool CWindowManager::needHidBackground(std::string_view className) const {
     return m_hidingClasses.find(className) != std::string::npos;
 }
 
-const CWindowManager::Registration* CWindowManager::registrationOf(WindowId id) const {
+const CWindowManager::Registration* CWindowManager::registrationOf(AnyWindow id) const {
     const auto place = std::ranges::find(m_registrations, id, &Registration::id);
     return place == m_registrations.end() ? nullptr : &*place;
 }
 
-void CWindowManager::tellTutorial(WindowId id) {
+void CWindowManager::tellTutorial(AnyWindow id) {
     if (belongsToTutorial(id)) return;
     closeWindow(WindowId::UI_GUIDE_TIP);
     tutorial.checkQuestGuide();

@@ -12,6 +12,10 @@ bool GlobalData::resourceMode() {
     return !device().facts.isDevelopment;
 }
 
+bool GlobalData::isBlockFunc() {
+    return (device().facts.isDevelopment || CCapabilities::isAndroid()) && androidFuncBlock;
+}
+
 void GlobalData::useResourceServer(const std::string& url, const std::string& mode) {
     serverResourceUrl = url;
     serverResourcePath = url + mode + "/";

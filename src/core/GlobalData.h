@@ -54,6 +54,8 @@ struct GlobalData {
     static inline bool iosAppInPurchase = false;
     static inline bool androidIAB = false;
     static inline bool androidFuncBlock = false;
+    /// Paid functions are hidden on this device.
+    static bool isBlockFunc();
     static inline bool closeRegister = false;
     static inline bool isUseDAT = false;  // game tables come packed in one file
 };

@@ -22,16 +22,16 @@ void run(const std::function<void()>& callBack) {
 
 }  // namespace
 
-BoxSlot& boxSlot() {
-    static BoxSlot slot;
-    return slot;
+BoxNeeds& boxNeeds() {
+    static BoxNeeds needs;
+    return needs;
 }
 
-MessageBoxView::MessageBoxView() : CModalWindow(false), m_frame(boxSlot().makeMessageBoxFrame()) {
+MessageBoxView::MessageBoxView() : CModalWindow(false), m_frame(boxNeeds().makeMessageBoxFrame()) {
     showInMiddle(m_frame.layout);
     onClick(*this, m_frame.btnConfirm, [this] { onConfirmClick(); });
     onClick(*this, m_frame.btnCancel, [this] { onCloseClick(); });
-    boxSlot().playTipSound();
+    boxNeeds().playTipSound();
 }
 
 void CallBackMessageBox::setMessageStruct(CallBackMessageStruct message) {
@@ -45,7 +45,7 @@ void CallBackMessageBox::onConfirmClick() {
     run(callBack);
 }
 
-AskBoxView::AskBoxView(bool isScaled) : CModalWindow(false), m_frame(boxSlot().makeAskBoxFrame()) {
+AskBoxView::AskBoxView(bool isScaled) : CModalWindow(false), m_frame(boxNeeds().makeAskBoxFrame()) {
     if (isScaled) GUITools::windowScale(*this);
     add(m_frame.layout);
     setSize(m_frame.layout->width(), m_frame.layout->height());

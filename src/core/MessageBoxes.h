@@ -20,12 +20,12 @@ struct BoxFrame {
 };
 
 /// What the boxes need from above: the application fills it in.
-struct BoxSlot {
+struct BoxNeeds {
     std::function<BoxFrame()> makeMessageBoxFrame;
     std::function<BoxFrame()> makeAskBoxFrame;
     std::function<void()> playTipSound = [] {};
 };
-BoxSlot& boxSlot();
+BoxNeeds& boxNeeds();
 
 /// A question or notice, and what follows from the answer. An answer may follow without anything.
 struct CallBackMessageStruct {

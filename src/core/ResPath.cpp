@@ -25,12 +25,6 @@ std::string ResPath::XML_PACK_FILE() {
     return GlobalData::localResourceRootFolder + "/res/xml/" + dataName;
 }
 
-std::string ResPath::checkUrl(const std::string& path) {
-    const std::string& folder = GlobalData::localResourceFolderName;
-    if (!GlobalData::resourceMode() || path.find(folder) != std::string::npos) return path;
-    return folder + path;
-}
-
 const ResList ResPath::IMG_LEVEL_LIST(ResFile{"gui_summer/level/"}, numbered("level{:03}.png", 0, 30));
 const ResList ResPath::IMG_SMALL_LEVEL_LIST(ResFile{"gui_summer/level/"}, numbered("level{:03}s.png", 0, 30));
 const ResList ResPath::IMG_MIL_LEVEL_LIST(ResFile{"gui_summer/military/"}, numbered("mil_{:02}.png", 1, 20));

@@ -53,8 +53,6 @@ public:
 
     /// The packed tables lie beside the resource tree and don't move with it.
     static std::string XML_PACK_FILE();
-    /// The path of a downloaded file: in the local resource folder, unless it says so already.
-    static std::string checkUrl(const std::string& path);
 
     // Pictures by number: level 0 to 30, military rank minus 1, VIP level 0 to 15, grade of a tank,
     // difficulty minus 1, rank 1 to 3 (twice), kind of chest.

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "player/CharModel.h"
-#include "shell/ShellNeeds.h"
+#include "player/tables/MapTables.h"
 
 namespace kv {
 
@@ -70,9 +70,9 @@ void RoomModel::setRoomMapId(u32 mapId) {
     if (mapId == 0) {
         maxNum = roomType == ROOM_FREELY ? 6 : 3;
         minNum = roomType == ROOM_FREELY ? 2 : roomType == ROOM_TEAM_MATCH ? 3 : 1;
-    } else if (const auto seats = shellNeeds().getMapSeats(mapId)) {
-        maxNum = std::min(maxNum, seats->all);
-        minNum = seats->fewest;
+    } else if (const MapTemplet* map = MapTempletData::getTemplet(mapId)) {
+        maxNum = std::min(maxNum, map->nRedNum + map->nBlueNum);
+        minNum = map->nMinNum;
     } else {
         return;
     }

@@ -113,7 +113,7 @@ void onBattleTechno(const UpdateBattleTechno& notice) {
 /// of its own.
 bool canShowPowerChange() {
     constexpr i64 PAUSE_AFTER_SKILL_UPDATE = 1000;
-    constexpr WindowId CELEBRATIONS[] = {WindowId::TANK_UPGRADE_SUCCESS, WindowId::TANK_ADD_STAR_SUCCESS,
+    constexpr AnyWindow CELEBRATIONS[] = {WindowId::TANK_UPGRADE_SUCCESS, WindowId::TANK_ADD_STAR_SUCCESS,
                                          WindowId::GET_NEW_TANK,         WindowId::UI_CHEST,
                                          WindowId::UI_CHEST_RESULT,      WindowId::TANK_USE_EXP,
                                          WindowId::BATTLE_RESEARCH};
@@ -122,7 +122,7 @@ bool canShowPowerChange() {
     const i64 skillUpdate = TankInstanceModel::getInstance().skillUpdateTime;
     if (skillUpdate != 0 && clock().now() - skillUpdate < PAUSE_AFTER_SKILL_UPDATE) return false;
     return std::ranges::none_of(CELEBRATIONS,
-                                [](WindowId id) { return CWindowManager::getInstance().isWindowOpened(id); });
+                                [](AnyWindow id) { return CWindowManager::getInstance().isWindowOpened(id); });
 }
 
 void changePower(i32 power) {
@@ -232,10 +232,6 @@ CharManager::CharManager() {
 
     // The campaign
     on(onHeroEnterCount);
-    on(+[](const NotifyChapterScenes& notice) { playerNeeds().initActInstance(notice); });
-    on(+[](const NotifyCityInfoInit& notice) { playerNeeds().setPveInfo(notice.m_infoVec); });
-    on(+[](const UpdateCityInfo& notice) { playerNeeds().setPveInfo(notice.m_infoVec); });
-    on(+[](const NotifyPveRecordList& notice) { playerNeeds().updatePveRecords(notice); });
 
     // These change nothing.
     on(+[](const NotifyCharOptionTime&) {});

@@ -20,7 +20,6 @@ namespace kv {
 namespace {
 
 constexpr const char* CLASS_NAME = "CharTool";
-constexpr u32 COPPER_MIN = 10, GOLDEN_MIN = 14;
 
 CharModel& character() {
     return CharModel::getInstance();

@@ -32,6 +32,8 @@ struct CharTool {
     static bool hasFirstPayAward(const NotifyStageReward& reward);
 
     // Military ranks, from 1. Power decides.
+    /// The lowest ranks with a copper and with a golden backdrop.
+    static constexpr u32 COPPER_MIN = 10, GOLDEN_MIN = 14;
     static u32 getSelfMilRank();
     static u32 getMilRankByPower(u32 power);
     /// The power at which this rank is left behind; -1 for a rank without a row.

@@ -17,6 +17,7 @@
 #include "protocol/ChapterMessages.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/TankCodes.h"
+#include "resources/update/ResLocalConfigTool.h"
 
 namespace kv {
 namespace {
@@ -159,7 +160,7 @@ void onTankList(const NotifyTankList& notice) {
 
     constexpr bool IS_FORCED = true;  // the player can't go on without the pack
     if (std::ranges::any_of(notice.m_tankVec, [](const TankInstance& tank) {
-            return playerNeeds().checkNeedDownLoad(tank.m_tpltId);
+            return ResLocalConfigTool::checkNeedDownLoad(tank.m_tpltId);
         }))
         CWindowManager::getInstance().openWindow(WindowId::UI_DOWN_MAPS, IS_FORCED);
 }
@@ -177,7 +178,6 @@ ItemManager::ItemManager() {
     on(onDeleteItem);
     on(onSettleAward);
     on(onEquipResult);
-    on(+[](const NotifySweepAward& notice) { playerNeeds().showSweepResult(notice.m_awards); });
     on(+[](const NotifyUseItem&) {});  // changes nothing
 
     on(onTankList);

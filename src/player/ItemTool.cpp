@@ -40,7 +40,7 @@ u32 timesCovered(i64 amount, i64 price) {
     return static_cast<u32>(price <= 0 ? NO_LIMIT : std::clamp<i64>(amount / price, 0, NO_LIMIT));
 }
 
-void trySell(i32 itemType, WindowId window) {
+void trySell(i32 itemType, const WindowOf<ItemList>& window) {
     const ItemList items = ItemTool::getItemByItemType(model().getGroceryItemList(), itemType);
     if (!items.empty()) CWindowManager::getInstance().openWindow(window, items);
 }

@@ -3,17 +3,12 @@
 #include <functional>
 #include <optional>
 #include <string>
-#include <vector>
 
 #include "platform/base/Types.h"
 
 namespace kv {
 
-struct NotifyChapterScenes;
-struct NotifyPveRecordList;
 struct NotifySettleAward;
-struct SettleAwardInfo;
-struct CITY_INFO;
 
 /// What the player's notices hand to the features, and what the rules ask them. They stand on this room, so
 /// it can't call them: each fills its slots when it starts. Until then nothing happens, and the answer is no.
@@ -21,10 +16,6 @@ struct PlayerNeeds {
     // The shell
     /// The settings that the server keeps, CHAR_SETTING_FLAG_BIT.
     std::function<void(u32 word)> initSettingFlag = [](u32) {};
-    /// Paid functions are hidden on this device.
-    std::function<bool()> isBlockFunc = [] { return false; };
-    /// The tank belongs to a resource pack that hasn't been downloaded.
-    std::function<bool(u32 tankId)> checkNeedDownLoad = [](u32) { return false; };
 
     // Rooms and battles
     std::function<void(const std::string& charUuid, u32 elo)> updateCharElo = [](auto&, u32) {};
@@ -32,10 +23,6 @@ struct PlayerNeeds {
     std::function<void(const NotifySettleAward&)> setBattleReward = [](auto&) {};
 
     // The campaign
-    std::function<void(const NotifyChapterScenes&)> initActInstance = [](auto&) {};
-    std::function<void(const std::vector<CITY_INFO>&)> setPveInfo = [](auto&) {};
-    std::function<void(const NotifyPveRecordList&)> updatePveRecords = [](auto&) {};
-    std::function<void(const std::vector<SettleAwardInfo>&)> showSweepResult = [](auto&) {};
     /// The first stage of the main line is passed.
     std::function<bool()> isFirstStagePassed = [] { return false; };
 

@@ -129,7 +129,7 @@ u32 SkillTool::getBuySkillPointCost(i32 bought) {
 }
 
 void SkillTool::showBuySkillPointAsk() {
-    if (playerNeeds().isBlockFunc()) return;
+    if (GlobalData::isBlockFunc()) return;
     const u32 vipLevel = VipTool::getSelfVipLevel();
     const auto* row = VipData::getTemplet(vipLevel);
     if (!row) return;

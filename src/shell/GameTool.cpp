@@ -16,10 +16,11 @@
 #include "platform/io/Device.h"
 #include "player/CharModel.h"
 #include "player/QueryScript.h"
+#include "player/tables/MapTables.h"
+#include "player/tables/StageTables.h"
 #include "protocol/StoreMessages.h"
 #include "resources/files/FileTool.h"
 #include "resources/update/ResLocalConfigTool.h"
-#include "resources/update/ResourceCheckDefine.h"
 #include "shell/LoginModel.h"
 #include "shell/ShellNeeds.h"
 #include "shell/SoundTool.h"
@@ -59,7 +60,8 @@ void GameTool::openPve(u32 cityType) {
 }
 
 void GameTool::battleBackToPveHandler(u32 mapId) {
-    openPve(shellNeeds().getCityType(mapId));
+    const CityTemplete* stage = CityTempleteData::getTemplete(mapId);
+    openPve(stage ? stage->nCityType : u32(CITY_TYPE::CITY_TRUNK));
 }
 
 void GameTool::openIntanceByMapId(u32 mapId) {
@@ -70,8 +72,8 @@ void GameTool::openIntanceByMapId(u32 mapId) {
 
 void GameTool::openPvp() {
     if (!checkLevel(BuildOpenDefine::CHAR_LEVEL_PVP)) return;
-    for (const u32 mapId : shellNeeds().getPvpMaps()) {
-        if (shellNeeds().checkIsDownLoad(mapId)) continue;
+    for (const MapTemplet* map : MapTempletData::getPVPTempletList(BATTLE_MODE::MODE_RANDOM)) {
+        if (ResLocalConfigTool::checkIsDownLoad(map->nMapId)) continue;
         CWindowManager::getInstance().openWindow(WindowId::UI_DOWN_MAPS);
         return;
     }
@@ -109,10 +111,6 @@ bool GameTool::iosAppInPurchase() {
     return (device().facts.isDevelopment || CCapabilities::isIos()) && GlobalData::iosAppInPurchase;
 }
 
-bool GameTool::isBlockFunc() {
-    return (device().facts.isDevelopment || CCapabilities::isAndroid()) && GlobalData::androidFuncBlock;
-}
-
 std::string GameTool::getAppUpdateUrl() {
     if (GameDefine::appUpdateUrl.empty()) return "";
     return fill(GameDefine::appUpdateUrl, {{"{cp}", LoginModel::getInstance().cpNum}}) + "&" + noCache();
@@ -126,11 +124,6 @@ void GameTool::presentGoodsTo(u32 goodsId, i32 price, i32 count, const std::stri
     if (receiverName == CharModel::getInstance().charName) return tip(GameText::TIP_93);
     NetMsg::send(PresentGoodsMessage{
         .m_goodsId = goodsId, .m_price = price, .m_count = count, .m_receiverName = receiverName});
-}
-
-bool GameTool::checkNeedDownLoad(u32 tankId) {
-    return GlobalData::resourceMode() && ResourceCheckDefine::isTankInExtend(tankId) &&
-           !ResLocalConfigTool::hasPackRecord(ResourceCheckDefine::EXTEND_PACK);
 }
 
 // ---- sizes

@@ -29,15 +29,10 @@ struct GameTool : GUITools {
     // Money and updates. Addresses come from the server's configuration and open in the browser.
     static void openChargePage();
     static bool iosAppInPurchase();
-    /// Paid functions are hidden on this device.
-    static bool isBlockFunc();
     /// "" when there is none.
     static std::string getAppUpdateUrl();
     static void downloadApk(const std::string& url);
     static void presentGoodsTo(u32 goodsId, i32 price, i32 count, const std::string& receiverName);
-
-    /// That tank's resources still have to be downloaded.
-    static bool checkNeedDownLoad(u32 tankId);
 
     // How much larger things on the battle map are drawn than their pictures.
     static f64 getSceneItemScale();

@@ -15,7 +15,7 @@ GameUILayer::GameUILayer() {
     keep(on(EventType::CHILD_ADDED, [this] { checkVisual(); }));
     keep(on(EventType::CHILD_REMOVED, [this] { checkVisual(); }));
 
-    const auto openFor = [](WindowId id) {
+    const auto openFor = [](const WindowOf<std::string>& id) {
         return [id](const std::string& uuid) { CWindowManager::getInstance().openWindow(id, uuid); };
     };
     TankInstanceModel& tanks = TankInstanceModel::getInstance();
@@ -41,7 +41,7 @@ void GameUILayer::registerWindows(const std::vector<GameWindow>& windows) {
 void GameUILayer::release() {
     m_skillUpdate.end();
     CWindowManager::getInstance().closeAllOpenedWindow();
-    for (const WindowId id : std::exchange(m_ids, {}))
+    for (const AnyWindow id : std::exchange(m_ids, {}))
         CWindowManager::getInstance().unRegisterWindow(id);
     Node::release();
 }
@@ -68,7 +68,6 @@ void GameUILayer::showSettleAward(const NotifySettleAward& award) {
     window->keep(window->windowClose.listen(
         [window = std::weak_ptr(window)] { GUITools::releaseChild(window.lock()); }));
     add(window);
-    window->onOpen();
 }
 
 }  // namespace kv

@@ -10,7 +10,7 @@ struct NotifySettleAward;
 
 /// A window that anybody can open by its id.
 struct GameWindow {
-    WindowId id;
+    AnyWindow id;
     WindowType type;
     bool hidesBackground = false;  ///< it fills the screen: what lies beneath isn't shown
 };
@@ -28,7 +28,7 @@ private:
     void onLevelUp();
     void showSettleAward(const NotifySettleAward& award);
 
-    std::vector<WindowId> m_ids;
+    std::vector<AnyWindow> m_ids;
     Subscription m_skillUpdate;
 };
 

@@ -13,6 +13,7 @@
 #include "platform/motion/Clock.h"
 #include "player/VipTool.h"
 #include "protocol/BattleCodes.h"
+#include "resources/update/ResLocalConfigTool.h"
 #include "shell/GameTool.h"
 #include "shell/NotBuilt.h"
 #include "shell/ShellNeeds.h"
@@ -26,7 +27,7 @@ namespace {
 /// A way into a feature that has a message of its own.
 struct Entrance {
     Message<> message;
-    WindowId window;
+    WindowOf<> window;
     u32 level = 0;  ///< of the commander
     u32 map = 0;    ///< has to be there
     bool isBuilding = false;
@@ -48,7 +49,7 @@ constexpr Entrance ENTRANCES[] = {
 void open(const Entrance& entrance) {
     if (!GameTool::checkLevel(entrance.level)) return;
     auto& windows = CWindowManager::getInstance();
-    if (entrance.map && !shellNeeds().checkIsDownLoad(entrance.map)) {
+    if (entrance.map && !ResLocalConfigTool::checkIsDownLoad(entrance.map)) {
         windows.openWindow(WindowId::UI_DOWN_MAPS);
         return;
     }
@@ -58,7 +59,7 @@ void open(const Entrance& entrance) {
 
 /// Something costs more than the player has. Where nothing may be sold, there is no offer.
 void offer(const std::string& question, const std::string& refusal, std::function<void()> accept) {
-    if (GameTool::isBlockFunc()) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, refusal);
+    if (GlobalData::isBlockFunc()) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, refusal);
     Send::sendMessage(MsgType::SHOW_ASK_BOX, {question, std::move(accept)});
 }
 
@@ -130,7 +131,7 @@ void GameView::showScreen(const GameScreen& screen) {
 
 void GameView::tellTutorial() {
     Send::sendMessage(MsgType::CLOSE_QUEST_GUIDE_VIEW);
-    TutorialSlot& tutorial = CWindowManager::getInstance().tutorial;
+    TutorialNeeds& tutorial = CWindowManager::getInstance().tutorial;
     tutorial.arrIsLastOpenState = {true};
     tutorial.checkQuestGuide();
 }

@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "core/CommonBoxes.h"
@@ -17,7 +18,7 @@ namespace kv {
 /// The screen of a game state. One without `make` is not built yet: the game stays where it is.
 struct GameScreen {
     GameState state;
-    const char* className;
+    std::string className;
     std::function<std::shared_ptr<Node>()> make;
 };
 

@@ -3,7 +3,6 @@
 #include "core/GUITools.h"
 #include "core/Send.h"
 #include "player/CharTool.h"
-#include "shell/ShellNeeds.h"
 
 namespace kv {
 
@@ -19,23 +18,20 @@ void TipLayer::showBulletin(const std::string& text) {
     if (!m_viewBulletin) {
         if (!shellNeeds().makeScrollBulletinView) return;
         m_viewBulletin = shellNeeds().makeScrollBulletinView();
-        keep(dynamic_cast<IBulletins&>(*m_viewBulletin).displayComplete.listen([this] {
-            m_viewBulletin->setVisible(false);
-        }));
+        keep(m_viewBulletin->displayComplete.listen([this] { m_viewBulletin->setVisible(false); }));
         add(m_viewBulletin);
     }
-    dynamic_cast<IBulletins&>(*m_viewBulletin).addBulletin(text);
+    m_viewBulletin->addBulletin(text);
     m_viewBulletin->setVisible(true);
 }
 
 void TipLayer::showPowerChange(const MilExpChangeStruct& change) {
-    if (m_viewMilExpChange) return dynamic_cast<IPowerMovie&>(*m_viewMilExpChange).update(change);
+    if (m_viewMilExpChange) return m_viewMilExpChange->update(change);
     if (!shellNeeds().makeCharPowerMovieView) return;
     m_viewMilExpChange = shellNeeds().makeCharPowerMovieView(change);
     m_viewMilExpChange->keep(m_viewMilExpChange->windowClose.listen(
         [this] { GUITools::releaseChild(std::exchange(m_viewMilExpChange, nullptr)); }));
     add(m_viewMilExpChange);
-    m_viewMilExpChange->onOpen();
 }
 
 }  // namespace kv

@@ -1,11 +1,8 @@
 #pragma once
 
-#include "platform/display/Node.h"
+#include "shell/ShellNeeds.h"
 
 namespace kv {
-
-class CModalWindow;
-struct MilExpChangeStruct;
 
 /// Lies over the windows: texts that run across the screen, and the change of the commander's power.
 class TipLayer : public Node {
@@ -16,8 +13,8 @@ private:
     void showBulletin(const std::string& text);
     void showPowerChange(const MilExpChangeStruct& change);
 
-    std::shared_ptr<Node> m_viewBulletin;  ///< once made, it stays for the next text
-    std::shared_ptr<CModalWindow> m_viewMilExpChange;
+    std::shared_ptr<IBulletins> m_viewBulletin;  ///< once made, it stays for the next text
+    std::shared_ptr<IPowerMovie> m_viewMilExpChange;
 };
 
 }  // namespace kv

@@ -56,11 +56,11 @@ AskBoxFrame::AskBoxFrame() : Layout(1000, 540) {
 }
 
 void dressMessageBoxes() {
-    boxSlot().makeMessageBoxFrame = [] {
+    boxNeeds().makeMessageBoxFrame = [] {
         const auto box = std::make_shared<MessageBoxFrame>();
         return BoxFrame{box, box->txtContent, box->btnConfirm->caption(), box->btnConfirm, box->btnClose};
     };
-    boxSlot().makeAskBoxFrame = [] {
+    boxNeeds().makeAskBoxFrame = [] {
         const auto box = std::make_shared<AskBoxFrame>();
         return BoxFrame{box, box->txtContent, box->btnConfirm->caption(), box->btnConfirm, box->btnCancel};
     };

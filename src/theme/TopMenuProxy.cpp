@@ -20,7 +20,7 @@ TopMenuProxy::TopMenuProxy(std::shared_ptr<TopFunctionsFrame> frmTop)
     showGold();
     showCash();
     showThew();
-    if (playerNeeds().isBlockFunc())
+    if (GlobalData::isBlockFunc())
         for (const auto& cell : {m_frmTop->frmCash, m_frmTop->frmGold, m_frmTop->frmThew})
             cell->btnAddCash->setVisible(false);
     listenToModel();

@@ -4,8 +4,8 @@
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
 #include "protocol/LoginMessages.h"
+#include "resources/ResourceNeeds.h"
 #include "resources/start/ResourceTool.h"
-#include "resources/tables/GameTableEntry.h"
 #include "resources/update/ResLocalConfigTool.h"
 #include "resources/update/ResourceCheckDefine.h"
 #include "resources/update/SwitchResQualityProxy.h"
@@ -32,7 +32,7 @@ TEST(PreloaderTest, ShowsHowFarItIsAndEntersTheWorld) {
     run.start();
     ASSERT_TRUE(run.untilShown("GameView"));
     FakeLink link;
-    makeBattleLoadCommon = [] { return std::make_unique<CommonList>(); };
+    resourceNeeds().makeBattleLoadCommon = [] { return std::make_unique<CommonList>(); };
     GameTool::pickCharAndLogin("uuid");
     ASSERT_TRUE(run.until([&] { return !TipsData::getAllTemplet().empty(); }));
     PreloadBase::loadMessage.UPDATE_PROGRESS.send(1);
@@ -52,13 +52,13 @@ TEST(PreloaderTest, ATableThatIsMissingCanBeAskedForAgain) {
     run.start();
     ASSERT_TRUE(run.untilShown("GameView"));
     FakeLink link;
-    const GameTableList all = INIT_TEMPLATE_HANDLE_LIST;
+    const GameTableList all = resourceNeeds().gameTables;
     const GameTableEntry missing[] = {{"none", ResFile{"xml/none.xml"}, [](pugi::xml_node) {}}};
-    INIT_TEMPLATE_HANDLE_LIST = missing;
+    resourceNeeds().gameTables = missing;
     GameTool::pickCharAndLogin("uuid");
     ASSERT_TRUE(
         run.until([&] { return run.shows("txtContent") && run.text("txtContent") == GameText::TIP_420; }));
-    INIT_TEMPLATE_HANDLE_LIST = all;
+    resourceNeeds().gameTables = all;
     run.tap("btnConfirm");
     EXPECT_TRUE(run.until([&] { return link.sent<WorldEnterMessage>().has_value(); }));
 }
@@ -81,7 +81,7 @@ struct DownloadTest : testing::Test {
         run.tap("btnStart");
         ASSERT_TRUE(run.untilShown("btnEnterGame"));
     }
-    static void open(WindowId id) { CWindowManager::getInstance().openWindow(id); }
+    static void open(const auto& id) { CWindowManager::getInstance().openWindow(id); }
 
     std::shared_ptr<WatchedDevice> watched = WatchedDevice::install();
     GameRun run{{.isDevelopment = false}};

@@ -3,10 +3,10 @@
 #include <pugixml.hpp>
 
 #include "app/GameRun.h"
-#include "app/Needs.h"
-#include "battle/tables/MapTables.h"
+#include "app/features/Features.h"
 #include "core/GameDefine.h"
 #include "core/GlobalData.h"
+#include "player/tables/MapTables.h"
 #include "resources/start/ResourceTool.h"
 #include "resources/start/StartUpFiles.h"
 #include "resources/update/ResLocalConfigTool.h"
@@ -18,11 +18,9 @@ namespace {
 /// A player's device on its first days, with the resources that the practice server hands out.
 struct SampleResources : testing::Test {
     GameRun run{{.isDevelopment = false}};
+    std::vector<Feature> features = plugInFeatures();
 
-    SampleResources() {
-        fillNeeds();
-        GlobalData::localResourceRootFolder = device().facts.dataFolder;
-    }
+    SampleResources() { GlobalData::localResourceRootFolder = device().facts.dataFolder; }
 
     void readStartUpFiles() {
         bool isRead = false;

@@ -2,7 +2,6 @@
 
 #include "battle/BattleFlowManager.h"
 #include "battle/model/BattleModel.h"
-#include "battle/tables/MapTables.h"
 #include "core/CWindowManager.h"
 #include "core/GameModel.h"
 #include "core/GameState.h"
@@ -12,6 +11,7 @@
 #include "match/RoomModel.h"
 #include "platform/motion/Clock.h"
 #include "player/CharModel.h"
+#include "player/tables/MapTables.h"
 #include "protocol/LoginMessages.h"
 #include "support/FakeLink.h"
 #include "support/Players.h"
@@ -119,7 +119,7 @@ TEST_F(BattleFlowTest, FromTheSearchForOpponentsIntoTheBattle) {
     };
     const auto layer = std::make_shared<Node>();
     auto& windows = CWindowManager::getInstance();
-    windows.registerWindow(WindowId::UI_PVP_PAIR, windowType<MatchWindow>(), layer);
+    windows.registerWindow(WindowId::UI_PVP_PAIR, windowType<MatchWindow>(WindowId::UI_PVP_PAIR), layer);
     const GameModel& game = GameModel::getInstance();
 
     link.tell(NotifyStartMatch{});

@@ -1,4 +1,4 @@
-#include "battle/tables/MapTables.h"
+#include "player/tables/MapTables.h"
 #include "battle/tables/SkillTables.h"
 #include "core/LoadRows.h"
 

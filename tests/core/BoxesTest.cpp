@@ -19,7 +19,7 @@ class BoxesTest : public testing::Test {
 protected:
     BoxesTest() {
         usePlainBoxes();
-        boxSlot().playTipSound = [this] { ++sounds; };
+        boxNeeds().playTipSound = [this] { ++sounds; };
         drive.stage()->add(root);
         boxes.emplace(*root);
     }
@@ -132,7 +132,8 @@ TEST_F(BoxesTest, ReleasedBoxesAreGoneAndHearNothing) {
 
 TEST_F(BoxesTest, AQuestionCanBeARegisteredWindow) {
     auto& windows = CWindowManager::getInstance();
-    windows.registerWindow(WindowId::COMMON_ASK_WINDOW, windowType<AskBoxView, bool>(), root);
+    windows.registerWindow(WindowId::COMMON_ASK_WINDOW, windowType<AskBoxView>(WindowId::COMMON_ASK_WINDOW),
+                           root);
     const auto box =
         std::dynamic_pointer_cast<AskBoxView>(windows.openWindow(WindowId::COMMON_ASK_WINDOW, false));
     ASSERT_TRUE(box);

@@ -7,28 +7,9 @@
 #include "core/CXmlTool.h"
 #include "core/DecryptTool.h"
 #include "core/GUID.h"
-#include "core/HashMap.h"
 
 namespace kv {
 namespace {
-
-TEST(HelpersTest, ANullInAMapKeepsItsKeyButCountsAsAbsent) {
-    HashMap<u32, std::shared_ptr<int>> map;
-    map.put(1, nullptr);
-    EXPECT_FALSE(map.containsKey(1));
-    EXPECT_EQ(map.remove(1), nullptr);
-    EXPECT_EQ(map.length(), 1u);
-    EXPECT_TRUE(map.containsValue(nullptr));
-
-    const auto seven = std::make_shared<int>(7);
-    map.put(1, seven);
-    map.put(2, seven);
-    EXPECT_EQ(map.getByKey(1), seven);
-    EXPECT_EQ(map.keys().size(), 2u);
-    EXPECT_EQ(map.remove(1), seven);
-    EXPECT_EQ(map.remove(1), nullptr);
-    EXPECT_EQ(map.getByKey(1), nullptr);
-}
 
 TEST(HelpersTest, DirectionsCountClockwiseFromUp) {
     const struct {

@@ -26,7 +26,7 @@ inline BoxFrame makePlainFrame() {
 }
 
 inline void usePlainBoxes() {
-    boxSlot().makeMessageBoxFrame = boxSlot().makeAskBoxFrame = makePlainFrame;
+    boxNeeds().makeMessageBoxFrame = boxNeeds().makeAskBoxFrame = makePlainFrame;
 }
 
 }  // namespace kv

@@ -22,7 +22,6 @@ TEST(SettingsTest, TheDesignAlwaysFitsIntoTheStage) {
 
 TEST(SettingsTest, AllPathsFollowTheQuality) {
     EXPECT_EQ(std::string(ResPath::ANIM_SWEEP_END), "res/zh_CN//anim/ui/sweepEndEffect.anim");
-    EXPECT_EQ(ResPath::checkUrl("anim/logo.anim"), "anim/logo.anim");
 
     GlobalData::localResourceRootFolder = "/data";
     ResPath::dataName = "tables.dat";
@@ -34,10 +33,6 @@ TEST(SettingsTest, AllPathsFollowTheQuality) {
     EXPECT_EQ(ResPath::IMG_AVATAR_PATH + "7.png", "/data/LOW/KorvenhaleRes/res/zh_CN/avatar/7.png");
     EXPECT_EQ(ResPath::XML_PACK_FILE(), "/data/res/xml/tables.dat");
     EXPECT_EQ(GlobalData::serverUpdatePackerPath, "http://server/LOW/UpdatePacker/");
-
-    device().facts.isDevelopment = false;
-    EXPECT_EQ(ResPath::checkUrl("a.anim"), "/data/LOW/KorvenhaleRes/a.anim");
-    EXPECT_EQ(ResPath::checkUrl(ResPath::ANIM_LOGO), std::string(ResPath::ANIM_LOGO));
 }
 
 TEST(SettingsTest, PicturesByNumberKnowTheirBounds) {

@@ -12,6 +12,9 @@
 #include "support/Drive.h"
 
 namespace kv {
+
+struct QuestGuideTemplet {};
+
 namespace {
 
 CWindowManager& windows() {
@@ -43,6 +46,9 @@ class BagView : public ShopView {};
 
 /// Closes when somebody presses beside it.
 class TipView : public CModalWindow {
+public:
+    explicit TipView(const QuestGuideTemplet&) {}
+
 protected:
     void stopMouseDown(Event& event) override {
         CModalWindow::stopMouseDown(event);
@@ -58,9 +64,10 @@ protected:
         drive.stage()->add(layer);
         screen->setSize(1920, 1080);
         screen->keep(screen->on(EventType::PRESS, [this](Event&) { ++pressesOnScreen; }));
-        windows().registerWindow(WindowId::UI_SHOP, windowType<ShopView, i32>(), layer, true);
-        windows().registerWindow(WindowId::UI_BAG, windowType<BagView>(), layer);
-        windows().registerWindow(WindowId::UI_GUIDE_TIP, windowType<TipView>(), layer, false, false);
+        windows().registerWindow(WindowId::UI_SHOP, windowType<ShopView>(WindowId::UI_SHOP), layer, true);
+        windows().registerWindow(WindowId::UI_BAG, windowType<BagView>(WindowId::UI_BAG), layer);
+        windows().registerWindow(WindowId::UI_GUIDE_TIP, windowType<TipView>(WindowId::UI_GUIDE_TIP), layer,
+                                 false, false);
         windows().tutorial.checkQuestGuide = [this] { ++guideChecks; };
     }
 
@@ -121,7 +128,7 @@ TEST_F(WindowsTest, AWindowDarkensTheWholeScreen) {
 }
 
 TEST_F(WindowsTest, OpeningAnOpenWindowReplacesIt) {
-    const auto first = windows().openWindow(WindowId::UI_SHOP);
+    const auto first = windows().openWindow(WindowId::UI_SHOP, 1);
     windows().openWindow(WindowId::UI_BAG);
     EXPECT_TRUE(windows().isWindowOnTop(WindowId::UI_BAG));
     const auto second = windows().openWindow(WindowId::UI_SHOP, 2);
@@ -136,9 +143,7 @@ TEST_F(WindowsTest, OpeningAnOpenWindowReplacesIt) {
 }
 
 TEST_F(WindowsTest, WhatCannotBeOpenedLeavesEverythingAsItWas) {
-    EXPECT_EQ(windows().openWindow(WindowId::UI_VIP_VIEW), nullptr);
-    EXPECT_EQ(windows().openWindow(WindowId::UI_SHOP, std::string("gold")), nullptr);
-    EXPECT_EQ(CLog::infoList().front(), "ShopView can't be opened with this @CWindowManager");
+    EXPECT_EQ(windows().openWindow(WindowId::UI_CHEST), nullptr);
     windows().closeWindow(WindowId::UI_SHOP);
     windows().unRegisterWindow(WindowId::UI_BAG);
     EXPECT_EQ(windows().openWindow(WindowId::UI_BAG), nullptr);
@@ -148,16 +153,16 @@ TEST_F(WindowsTest, WhatCannotBeOpenedLeavesEverythingAsItWas) {
 
 TEST_F(WindowsTest, TheTutorialLooksAtEachChangeButNotAtItsOwn) {
     auto& states = windows().tutorial.arrIsLastOpenState;
-    windows().openWindow(WindowId::UI_GUIDE_TIP);
+    windows().openWindow(WindowId::UI_GUIDE_TIP, {});
     EXPECT_EQ(guideChecks, 0);
     EXPECT_EQ(states, std::vector<bool>{true});
 
     windows().tutorial.checkQuestGuide = [this] {
         ++guideChecks;
-        windows().openWindow(WindowId::UI_GUIDE_TIP);
+        windows().openWindow(WindowId::UI_GUIDE_TIP, {});
     };
-    windows().openWindow(WindowId::UI_SHOP);
-    windows().openWindow(WindowId::UI_SHOP);
+    windows().openWindow(WindowId::UI_SHOP, 1);
+    windows().openWindow(WindowId::UI_SHOP, 1);
     EXPECT_EQ(states, (std::vector<bool>{true, false}));
     EXPECT_EQ(guideChecks, 3);
     EXPECT_TRUE(windows().isWindowOnTop(WindowId::UI_GUIDE_TIP));
@@ -192,24 +197,25 @@ TEST_F(WindowsTest, TheBackKeyAsksToLeaveTheGameExceptInABattle) {
     EXPECT_EQ(heard, "back ");
 }
 
-TEST_F(WindowsTest, APartOfAWindowFollowsTheFingerUntilItIsReleased) {
+TEST_F(WindowsTest, AWindowThatComesBackWhenItClosesIsOpenOnce) {
     const auto window = windows().openWindow(WindowId::UI_BAG);
-    window->setScale(0.5);
-    const auto part = std::make_shared<Box>();
-    part->setSize(100, 100);
-    window->addDragAbleComponent(part);
-    drive.drag({20, 20}, {120, 70});
-    EXPECT_EQ(part->x(), 200);
-    EXPECT_EQ(part->y(), 100);
-    drive.move({500, 500});
-    EXPECT_EQ(part->x(), 200);
-    window->removeDragAbleComponent(part);
-    screen->add(part);
+    window->keep(window->on(EventType::REMOVED_FROM_STAGE, [] { windows().openWindow(WindowId::UI_BAG); }));
+    EXPECT_NE(windows().openWindow(WindowId::UI_BAG), nullptr);
+    EXPECT_EQ(layer->children().size(), 1u);
     windows().closeWindow(WindowId::UI_BAG);
-    drive.drag({300, 150}, {400, 150});
-    EXPECT_EQ(part->x(), 200) << "it belongs to somebody else now";
-    window->addDragAbleComponent(nullptr);
-    EXPECT_EQ(CLog::infoList().front(), "不能添加将空对象作为子显示对象添加 @BagView");
+    EXPECT_TRUE(layer->children().empty());
+}
+
+TEST_F(WindowsTest, AWindowOpensOnceWhoeverShowsIt) {
+    struct Counting : CModalWindow {
+        void onOpen() override { ++opened; }
+        int opened = 0;
+    };
+    const auto window = std::make_shared<Counting>();
+    layer->add(window);
+    layer->remove(window);
+    layer->add(window);
+    EXPECT_EQ(window->opened, 1);
 }
 
 TEST_F(WindowsTest, ViewsAreScaledToTheStage) {

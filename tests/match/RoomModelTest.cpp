@@ -1,9 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "core/LoadRows.h"
 #include "match/RoomModel.h"
 #include "player/CharModel.h"
 #include "player/Heard.h"
-#include "shell/ShellNeeds.h"
+#include "player/tables/MapTables.h"
 #include "support/Players.h"
 
 namespace kv {
@@ -86,11 +87,9 @@ TEST_F(RoomModelTest, ThePlayerStillSitsWhenTheReadyMarkGoes) {
 }
 
 TEST_F(RoomModelTest, SeatsAreLimitedByTheMap) {
-    shellNeeds().getMapSeats = [](u32 mapId) -> std::optional<MapSeats> {
-        if (mapId == 33) return MapSeats{6, 4};
-        if (mapId == 11) return MapSeats{2, 2};
-        return std::nullopt;
-    };
+    loadRows<MapTempletData>(
+        "<r><nMapId>33</nMapId><nRedNum>3</nRedNum><nBuleNum>3</nBuleNum><nMinNum>4</nMinNum></r>"
+        "<r><nMapId>11</nMapId><nRedNum>1</nRedNum><nBuleNum>1</nBuleNum><nMinNum>2</nMinNum></r>");
     const struct {
         i32 type;
         u32 mapId, open, fewest;

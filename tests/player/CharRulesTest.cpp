@@ -17,6 +17,7 @@
 #include "player/tables/StageRewardData.h"
 #include "protocol/EconomyCodes.h"
 #include "support/FakeLink.h"
+#include "support/WatchedWindow.h"
 
 namespace kv {
 namespace {
@@ -227,27 +228,18 @@ TEST_F(ItemRules, GiftPacksListWhatTheyGive) {
 
 /// What the rules ask of the server, and which windows they open.
 struct Requests : testing::Test {
-    Requests() {
-        for (const WindowId id : {WindowId::UI_BUY_THEW, WindowId::VIP_TIP, WindowId::SELL_GOLD_ITEM})
-            CWindowManager::getInstance().registerWindow(id,
-                                                         {"TestWindow",
-                                                          [=, this](const std::any& data) {
-                                                              opened.emplace_back(id, data);
-                                                              return std::make_shared<CModalWindow>();
-                                                          }},
-                                                         layer);
-        heard.listenTo(bus, MsgType::OPEN_MONEY_NOT_ENOUGH_VIEW, MsgType::SHOW_SYSTEM_TIP_ON_UI);
-    }
+    Requests() { heard.listenTo(bus, MsgType::OPEN_MONEY_NOT_ENOUGH_VIEW, MsgType::SHOW_SYSTEM_TIP_ON_UI); }
     void bought(i32 limit, i32 count) {
         character().updateLimitInfo({{.m_nLimitId = static_cast<u32>(limit), .m_iCount = count}});
     }
     std::string vipTip() {
-        const auto tip = std::any_cast<VipTipStruct>(opened.back().second);
+        const VipTipStruct& tip = vipTips.opened.back();
         return tip.content + " " + std::to_string(tip.vipLevel);
     }
 
-    const std::shared_ptr<Node> layer = std::make_shared<Node>();
-    std::vector<std::pair<WindowId, std::any>> opened;
+    const WatchedWindow<void> staminaShop{WindowId::UI_BUY_THEW};
+    const WatchedWindow<VipTipStruct> vipTips{WindowId::VIP_TIP};
+    const WatchedWindow<ItemList> sales{WindowId::SELL_GOLD_ITEM};
     FakeLink link;
     Send bus;
     Heard heard;
@@ -256,7 +248,7 @@ struct Requests : testing::Test {
 TEST_F(Requests, StaminaIsSoldOnceADayWithoutVip) {
     loadRows<VipData>("<r><nId>1</nId><nPoint>100</nPoint></r>");
     CharTool::buyThewHandle();
-    EXPECT_EQ(opened.back().first, WindowId::UI_BUY_THEW);
+    EXPECT_EQ(staminaShop.count, 1);
     for (const i32 count : {1, 2}) {
         bought(LIMIT_ID_TYPE::CHAR_BUY_THEW, count);
         CharTool::buyThewHandle();
@@ -264,7 +256,7 @@ TEST_F(Requests, StaminaIsSoldOnceADayWithoutVip) {
     }
     character().vipPoint = 100;
     CharTool::buyThewHandle();
-    EXPECT_EQ(opened.back().first, WindowId::UI_BUY_THEW);
+    EXPECT_EQ(staminaShop.count, 2);
     CharTool::reqBuyThew();
     EXPECT_TRUE(link.sent<RequestBuyThew>());
 }
@@ -331,8 +323,8 @@ TEST_F(Requests, ItemsAreUsedOnATankOnlyWhereTheyAreMadeForIt) {
 
     ItemTool::trySellGoldItem();
     ItemTool::trySellDiamondItem();
-    ASSERT_EQ(opened.size(), 1u);
-    EXPECT_EQ(std::any_cast<ItemList>(opened[0].second).size(), 1u);
+    ASSERT_EQ(sales.count, 1);
+    EXPECT_EQ(sales.opened[0].size(), 1u);
 }
 
 }  // namespace

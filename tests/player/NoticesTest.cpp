@@ -4,6 +4,7 @@
 #include "core/LoadRows.h"
 #include "core/Send.h"
 #include "core/ServerTimeManager.h"
+#include "platform/io/Device.h"
 #include "player/AwardStructs.h"
 #include "player/CharTool.h"
 #include "player/CharWatch.h"
@@ -17,6 +18,8 @@
 #include "protocol/ChapterMessages.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/TankCodes.h"
+#include "resources/ResourceNeeds.h"
+#include "support/WatchedWindow.h"
 
 namespace kv {
 namespace {
@@ -53,33 +56,12 @@ struct Notices : PlayerLink {
         return heard.take();
     }
 
-    /// Lets a window be opened. What it is opened with is kept in `opened`.
-    void allow(WindowId id) {
-        const auto make = [this](const std::any& data) {
-            opened.push_back(data);
-            return std::make_shared<CModalWindow>();
-        };
-        CWindowManager::getInstance().registerWindow(id, {"TestWindow", make}, layer);
-    }
-
-    const std::shared_ptr<Node> layer = std::make_shared<Node>();
-    std::vector<std::any> opened;
     Send bus;
     Heard heard;
 };
 
 TEST_F(Notices, ALoginFillsEverythingAndEndsOnTheHomeScreen) {
     loadRows<StageRewardData>("<r><nStage>1401</nStage><nType>14</nType></r>");
-    std::string campaign;
-    playerNeeds().setPveInfo = [&](const auto& stages) {
-        campaign += "stages " + std::to_string(stages.size());
-    };
-    playerNeeds().initActInstance = [&](const auto& notice) {
-        campaign += ", chapters " + std::to_string(notice.m_scenes.size());
-    };
-    playerNeeds().updatePveRecords = [&](const auto& notice) {
-        campaign += ", records " + std::to_string(notice.m_type);
-    };
     u32 settings = 0;
     playerNeeds().initSettingFlag = [&](u32 word) { settings = word; };
 
@@ -116,7 +98,6 @@ TEST_F(Notices, ALoginFillsEverythingAndEndsOnTheHomeScreen) {
              NotifyPveRecordList{.m_type = 1}),
         "limitInfoUpdate, skillPointUpdate, skillPointTimeUpdate, firstPayChange, chargeRewardInit with it, "
         "rewardChange, worshipDataUpdate");
-    EXPECT_EQ(campaign, "stages 1, chapters 0, records 1");
     EXPECT_EQ(character.bBuyCount, 3u);
 
     NotifyCharData data{.m_queryUrl = "http://127.0.0.1:1"};
@@ -278,27 +259,22 @@ TEST_F(Notices, AwardsGoWhereTheyAreShown) {
     EXPECT_EQ(battle, "127");
     EXPECT_EQ(character.gamblingReward->m_opType, 9u);
     EXPECT_EQ(tell(award(4), award(3), award(99)), "30, 30, 30");
-
-    std::size_t sweeps = 0;
-    playerNeeds().showSweepResult = [&](const auto& awards) { sweeps = awards.size(); };
-    tell(NotifySweepAward{.m_awards = {{.m_exp = 5}, {.m_exp = 6}}});
-    EXPECT_EQ(sweeps, 2u);
 }
 
 TEST_F(Notices, NewTanksAreShownOneAfterAnother) {
     loadRows<TankBaseData>("<r><nTankId>5</nTankId><nStar>2</nStar></r>");
     loadRows<ItemTempletData>("<r><nItemId>1005</nItemId><nType>45</nType><iReuseA>5</iReuseA></r>");
-    allow(WindowId::GET_NEW_TANK);
+    const WatchedWindow window(WindowId::GET_NEW_TANK);
     const auto give = [](u8 kind, u32 tankId, u32 drawings = 0) {
         return NotifyGiveTank{
             .m_bType = kind, .m_nTankId = tankId, .m_nTankChip = drawings, .m_iChipCount = 20};
     };
     EXPECT_EQ(tell(give(2, 5), give(9, 5), give(1, 6)), "106");
-    EXPECT_TRUE(opened.empty()) << "a chest shows its tanks itself, and tank 6 does not exist";
+    EXPECT_TRUE(window.opened.empty()) << "a chest shows its tanks itself, and tank 6 does not exist";
 
     tell(give(5, 5, 70));
-    ASSERT_EQ(opened.size(), 1u);
-    EXPECT_EQ(std::any_cast<GetNewTankStruct>(opened[0]).tankStar, 2u);
+    ASSERT_EQ(window.opened.size(), 1u);
+    EXPECT_EQ(window.opened[0].tankStar, 2u);
     EXPECT_EQ(items.getStoreTankDesginNum(5), 20u);
 
     playerNeeds().getShownNewTank = [] { return std::optional<u32>(5); };
@@ -316,22 +292,23 @@ TEST_F(Notices, NewTanksAreShownOneAfterAnother) {
 }
 
 TEST_F(Notices, ATankWithoutItsResourcesForcesTheDownload) {
-    allow(WindowId::UI_DOWN_MAPS);
-    playerNeeds().checkNeedDownLoad = [](u32 tankId) { return tankId == 7; };
+    const WatchedWindow window(WindowId::UI_DOWN_MAPS);
+    resourceNeeds().allTankIds = [] { return std::vector<u32>{7}; };
+    device().facts.isDevelopment = false;
     const NotifyTankList notice{
         .m_tankVec = {{.m_tankUuid = "a", .m_tpltId = 7}, {.m_tankUuid = "b", .m_tpltId = 7}},
         .m_notifyType = 3};
     EXPECT_EQ(tell(notice), "") << "an unknown kind of list changes no tank";
-    ASSERT_EQ(opened.size(), 1u);
-    EXPECT_TRUE(std::any_cast<bool>(opened[0]));
+    ASSERT_EQ(window.opened.size(), 1u);
+    EXPECT_EQ(window.opened[0], true);
 }
 
 TEST_F(Notices, HelpingSomebodyIsRewarded) {
-    allow(WindowId::GET_AWARD);
+    const WatchedWindow window(WindowId::GET_AWARD);
     character.getHelpItemCount = 12;
     tell(NotifyWorshipChar{.m_result = 0});
-    ASSERT_EQ(opened.size(), 1u);
-    const auto shown = std::any_cast<GetAwardStruct>(opened[0]);
+    ASSERT_EQ(window.opened.size(), 1u);
+    const GetAwardStruct& shown = window.opened[0];
     EXPECT_EQ(shown.awardList[0].m_count, 12);
     EXPECT_EQ(shown.awardDesc, "协助成功，获得以下奖励");
 }

@@ -8,6 +8,7 @@
 #include "platform/display/Stage.h"
 #include "platform/io/Device.h"
 #include "platform/io/Files.h"
+#include "resources/ResourceNeeds.h"
 #include "resources/cache/PreloadBase.h"
 #include "resources/start/ResourceTool.h"
 #include "resources/update/ResLocalConfigTool.h"
@@ -178,7 +179,7 @@ TEST_F(PreloadList, HearsNothingAfterItsRelease) {
 
 struct QualitySwitch : PreloadList {
     struct Window : CModalWindow, QualityDownload {
-        explicit Window(bool extend) { withExtend = extend; }
+        explicit Window(bool extend = false) { withExtend = extend; }
         static inline bool withExtend = false;
     };
     std::shared_ptr<Stage> stage = Stage::make(100, 100);
@@ -188,9 +189,9 @@ struct QualitySwitch : PreloadList {
         GlobalData::localResourceRootFolder = device().facts.dataFolder;
         ResourceTool::setResourceMode("HD");
         ResourceTool::resetResourceUrlPath();
-        CWindowManager::getInstance().registerWindow(WindowId::UI_INGAME_DOWNLOAD, windowType<Window, bool>(),
-                                                     stage);
-        makeBattleLoadCommon = [] {
+        CWindowManager::getInstance().registerWindow(WindowId::UI_INGAME_DOWNLOAD,
+                                                     windowType<Window>(WindowId::UI_INGAME_DOWNLOAD), stage);
+        resourceNeeds().makeBattleLoadCommon = [] {
             auto common = std::make_unique<List>();
             common->units = 4;
             return common;

@@ -6,6 +6,7 @@
 #include "platform/io/Device.h"
 #include "platform/io/Files.h"
 #include "platform/motion/Clock.h"
+#include "resources/ResourceNeeds.h"
 #include "resources/load/Inflate.h"
 #include "resources/tables/PreloadTempletManager.h"
 
@@ -29,7 +30,7 @@ struct GameTableLoaders : testing::Test {
 
     GameTableLoaders() {
         filled.clear();
-        INIT_TEMPLATE_HANDLE_LIST = TABLES;
+        resourceNeeds().gameTables = TABLES;
         ResPath::RES_PATH = device().facts.dataFolder + "/";
         GlobalData::localResourceRootFolder = device().facts.dataFolder;
         ResPath::dataName = "tables.dat";

@@ -5,6 +5,7 @@
 
 #include "core/CLog.h"
 #include "core/Send.h"
+#include "resources/ResourceNeeds.h"
 #include "resources/support/SmallWorld.h"
 #include "resources/update/ResLocalConfigTool.h"
 #include "resources/update/ResourceCheckProxy.h"
@@ -108,7 +109,7 @@ TEST_F(ResourceCheck, UpdatesReplaceAddAndDelete) {
 }
 
 TEST_F(ResourceCheck, ExtensionComesWhenItIsWanted) {
-    ResourceCheckDefine::allMapIds = [] { return std::vector<u32>{2011, 30}; };
+    resourceNeeds().allMapIds = [] { return std::vector<u32>{2011, 30}; };
     const Files map{{"zh_CN/map/30.map", content(3000, 5)}};
     addPack("map30", map);
     start();

@@ -5,6 +5,7 @@
 #include "core/GameDefine.h"
 #include "core/Language.h"
 #include "core/Send.h"
+#include "resources/ResourceNeeds.h"
 #include "resources/start/AppVersion.h"
 #include "resources/start/ResourceTool.h"
 #include "resources/start/StartUpFiles.h"
@@ -44,7 +45,7 @@ struct StartUp : testing::Test, SmallWorld {
     Subscriptions bus;
 
     StartUp() {
-        INIT_TEMPLATE_HANDLE_LIST = TABLES;
+        resourceNeeds().gameTables = TABLES;
         device().facts.packageFolder = device().facts.dataFolder + "/package";
         EXPECT_TRUE(writeFile(device().facts.packageFolder + "/res/local.cub",
                               settings("<serverCubUrl>" + server.address() + "</serverCubUrl>")));

@@ -5,12 +5,15 @@
 #include "core/GameModel.h"
 #include "core/GameText.h"
 #include "core/GlobalData.h"
+#include "core/LoadRows.h"
 #include "core/Send.h"
 #include "platform/display/Shapes.h"
 #include "platform/motion/Clock.h"
 #include "player/CharModel.h"
+#include "player/tables/MapTables.h"
 #include "protocol/LoginMessages.h"
 #include "protocol/StoreMessages.h"
+#include "resources/ResourceNeeds.h"
 #include "shell/GameTool.h"
 #include "shell/LoginModel.h"
 #include "shell/ShellNeeds.h"
@@ -65,13 +68,18 @@ TEST_F(GameToolTest, PlacesViewsOnAnyStage) {
 }
 
 TEST_F(GameToolTest, PvpAsksForTheLevelAndForAllItsMaps) {
-    struct DownloadWindow : CModalWindow {};
+    struct DownloadWindow : CModalWindow {
+        explicit DownloadWindow(bool = false) {}
+    };
     const auto layer = std::make_shared<Node>();
     auto& windows = CWindowManager::getInstance();
-    windows.registerWindow(WindowId::UI_DOWN_MAPS, windowType<DownloadWindow>(), layer);
+    windows.registerWindow(WindowId::UI_DOWN_MAPS, windowType<DownloadWindow>(WindowId::UI_DOWN_MAPS), layer);
     bool isThere = false;
-    shellNeeds().getPvpMaps = [] { return std::vector<u32>{1, 2}; };
-    shellNeeds().checkIsDownLoad = [&](u32 mapId) { return mapId == 1 || isThere; };
+    loadRows<MapTempletData>(
+        "<r><nMapId>1</nMapId><iMapType>1</iMapType></r>"
+        "<r><nMapId>2</nMapId><iMapType>1</iMapType></r>");
+    watched->facts.isDevelopment = false;
+    resourceNeeds().allMapIds = [&] { return isThere ? std::vector<u32>() : std::vector<u32>{2}; };
 
     CharModel::getInstance().level = 14;
     GameTool::openPvp();
@@ -91,7 +99,8 @@ TEST_F(GameToolTest, TheCampaignOpensWhereThePlayerWas) {
         std::vector<u32> located;
     };
     const auto layer = std::make_shared<Node>();
-    CWindowManager::getInstance().registerWindow(WindowId::INSTANCE, windowType<Stages>(), layer);
+    CWindowManager::getInstance().registerWindow(WindowId::INSTANCE, windowType<Stages>(WindowId::INSTANCE),
+                                                 layer);
     const auto located = [] {
         return std::dynamic_pointer_cast<Stages>(CWindowManager::getInstance().getWindow(WindowId::INSTANCE))
             ->located;

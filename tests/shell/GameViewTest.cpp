@@ -8,6 +8,7 @@
 #include "player/CharTool.h"
 #include "player/TankInstanceModel.h"
 #include "protocol/ItemMessages.h"
+#include "resources/ResourceNeeds.h"
 #include "shell/GameTool.h"
 #include "shell/GameView.h"
 #include "shell/ShellNeeds.h"
@@ -35,9 +36,8 @@ struct Screen : Box {
 
 template <int NUMBER>
 struct Window : CModalWindow {
-    Window() : Window("") {}
-    explicit Window(const std::string& data) : uuid(data) { setName("window" + std::to_string(NUMBER)); }
-    std::string uuid;
+    Window() { setName("window" + std::to_string(NUMBER)); }
+    explicit Window(const auto&) : Window() {}
 };
 
 struct GameViewTest : testing::Test {
@@ -45,18 +45,18 @@ struct GameViewTest : testing::Test {
         watched->facts.isDevelopment = true;
         setPictureFolders({watched->facts.packageFolder});
         dressMessageBoxes();
-        const auto window = [](WindowId id, WindowType type, bool hides = false) {
-            return GameWindow{id, std::move(type), hides};
+        const auto window = []<int NUMBER>(const auto& id, bool hides = false) {
+            return GameWindow{id, windowType<Window<NUMBER>>(id), hides};
         };
         const std::vector<GameWindow> windows{
-            window(WindowId::UI_BAG, windowType<Window<1>>(), true),
-            window(WindowId::UI_SHOP, windowType<Window<2>>(), true),
-            window(WindowId::TANK_USE_EXP, windowType<Window<3>>()),
-            window(WindowId::UI_DOWN_MAPS, windowType<Window<4>>()),
-            window(WindowId::EXPEDITION_VIEW, windowType<Window<5>>()),
-            window(WindowId::UI_GOLDHAND, windowType<Window<6>>()),
-            window(WindowId::CHAR_LEVEL_UP, windowType<Window<7>>()),
-            window(WindowId::TANK_ADD_STAR_SUCCESS, windowType<Window<8>, std::string>()),
+            window.operator()<1>(WindowId::UI_BAG, true),
+            window.operator()<2>(WindowId::UI_SHOP, true),
+            window.operator()<3>(WindowId::TANK_USE_EXP),
+            window.operator()<4>(WindowId::UI_DOWN_MAPS),
+            window.operator()<5>(WindowId::EXPEDITION_VIEW),
+            window.operator()<6>(WindowId::UI_GOLDHAND),
+            window.operator()<7>(WindowId::CHAR_LEVEL_UP),
+            window.operator()<8>(WindowId::TANK_ADD_STAR_SUCCESS),
         };
         const std::vector<GameScreen> screens{
             {GameState::LOGIN, "", [] { return std::make_shared<Screen<GameState::LOGIN>>(); }},
@@ -70,8 +70,8 @@ struct GameViewTest : testing::Test {
     ~GameViewTest() override { GameTool::releaseChild(view); }
 
     static void go(GameState state) { Send::sendMessage(MsgType::CHANGE_GAME_STATE, state); }
-    static void open(WindowId id) { CWindowManager::getInstance().openWindow(id); }
-    static void close(WindowId id) { CWindowManager::getInstance().closeWindow(id); }
+    static void open(const auto&... window) { CWindowManager::getInstance().openWindow(window...); }
+    static void close(AnyWindow id) { CWindowManager::getInstance().closeWindow(id); }
 
     std::shared_ptr<WatchedDevice> watched = WatchedDevice::install();
     Drive drive;
@@ -108,7 +108,7 @@ TEST_F(GameViewTest, AScreenMayLeaveWhileItIsMade) {
 }
 
 TEST_F(GameViewTest, TheTutorialIsAskedAfterEachChange) {
-    TutorialSlot& tutorial = CWindowManager::getInstance().tutorial;
+    TutorialNeeds& tutorial = CWindowManager::getInstance().tutorial;
     static int checks = 0;  // the last window closes after this test
     tutorial.checkQuestGuide = [] { ++checks; };
     open(WindowId::UI_BAG);
@@ -122,10 +122,10 @@ TEST_F(GameViewTest, TheTutorialIsAskedAfterEachChange) {
 
 TEST_F(GameViewTest, WhatLiesBeneathAFullWindowIsHidden) {
     open(WindowId::UI_BAG);
-    open(WindowId::TANK_USE_EXP);
+    open(WindowId::TANK_USE_EXP, "uuid");
     EXPECT_FALSE(drive.shows("screen2"));
     EXPECT_TRUE(drive.shows("window1") && drive.shows("window3"));
-    open(WindowId::UI_SHOP);
+    open(WindowId::UI_SHOP, 1);
     EXPECT_FALSE(drive.shows("window1") || drive.shows("window3"));
     close(WindowId::UI_SHOP);
     EXPECT_TRUE(drive.shows("window1") && drive.shows("window3"));
@@ -168,7 +168,8 @@ TEST_F(GameViewTest, EntrancesAskForTheLevelAndForTheMap) {
 
     character.level = 30;
     bool isThere = false;
-    shellNeeds().checkIsDownLoad = [&](u32 mapId) { return isThere || mapId != 30; };
+    resourceNeeds().allMapIds = [&] { return isThere ? std::vector<u32>() : std::vector<u32>{30}; };
+    watched->facts.isDevelopment = false;
     Send::sendMessage(MsgType::OPEN_EXPEDITION_VIEW);
     EXPECT_TRUE(drive.shows("window4"));
     isThere = true;
@@ -190,11 +191,11 @@ TEST_F(GameViewTest, WhoIsShortOfGoldGetsAnOfferWhereItMayBeMade) {
 }
 
 /// What the features will bring: a tip, an animation, an award.
-struct Bulletins : Box, IBulletins {
+struct Bulletins : IBulletins {
     void addBulletin(const std::string& text) override { texts.push_back(text); }
     std::vector<std::string> texts;
 };
-struct PowerMovie : CModalWindow, IPowerMovie {
+struct PowerMovie : IPowerMovie {
     void update(const MilExpChangeStruct&) override { ++updates; }
     int updates = 0;
 };

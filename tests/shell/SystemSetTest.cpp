@@ -31,7 +31,8 @@ struct SystemSet : testing::Test {
     void open() {
         setPictureFolders({watched->facts.packageFolder});
         dressMessageBoxes();
-        windows.registerWindow(WindowId::UI_SYSTEM_SET, windowType<SystemSetView>(), drive.stage());
+        windows.registerWindow(WindowId::UI_SYSTEM_SET, windowType<SystemSetView>(WindowId::UI_SYSTEM_SET),
+                               drive.stage());
         windows.openWindow(WindowId::UI_SYSTEM_SET);
         drive.step(500);
     }

@@ -1,10 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "core/GameText.h"
+#include "core/GlobalData.h"
 #include "core/LoadRows.h"
 #include "core/Send.h"
+#include "platform/io/Device.h"
 #include "player/CharModel.h"
-#include "player/PlayerNeeds.h"
 #include "player/tables/LevelTables.h"
 #include "support/Drive.h"
 #include "theme/TopMenuProxy.h"
@@ -63,7 +64,8 @@ TEST_F(TopMenuTest, OpensTheWaysToGetMore) {
 }
 
 TEST_F(TopMenuTest, HidesTheButtonsWherePaidFunctionsAreBlocked) {
-    playerNeeds().isBlockFunc = [] { return true; };
+    device().facts.isDevelopment = true;
+    GlobalData::androidFuncBlock = true;
     TopMenuProxy proxy(bar);
     EXPECT_FALSE(drive.shows("btnAddCash"));
     EXPECT_EQ(drive.text("frmGold"), "128500");

@@ -2,9 +2,9 @@
 
 #include "arena/tables/AwardTables.h"
 #include "battle/tables/DialogData.h"
-#include "battle/tables/MapTables.h"
+#include "player/tables/MapTables.h"
 #include "battle/tables/SkillTables.h"
-#include "campaign/tables/StageTables.h"
+#include "player/tables/StageTables.h"
 #include "commander/tables/WorshipTempletData.h"
 #include "core/CXmlTool.h"
 #include "core/tables/ExpressionData.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <fmt/format.h>
 
-#include "battle/tables/MapTables.h"
+#include "player/tables/MapTables.h"
 #include "core/CLog.h"
 #include "player/CharModel.h"
 #include "protocol/MatchMessages.h"

@@ -73,7 +73,4 @@ private:
     Subscriptions m_requests;
 };
 
-/// The resources that all battles share. Their list lies above: the application fills this in.
-inline std::function<std::unique_ptr<PreloadBase>()> makeBattleLoadCommon;
-
 }  // namespace kv

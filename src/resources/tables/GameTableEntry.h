@@ -16,8 +16,4 @@ struct GameTableEntry {
 };
 using GameTableList = std::span<const GameTableEntry>;
 
-/// All tables, in the order of the packed file. The application fills this at its start: the tables belong to
-/// rooms above.
-inline GameTableList INIT_TEMPLATE_HANDLE_LIST;
-
 }  // namespace kv

@@ -2,6 +2,7 @@
 
 #include "core/CLog.h"
 #include "core/CXmlTool.h"
+#include "resources/ResourceNeeds.h"
 #include "resources/load/Inflate.h"
 #include "resources/load/SlicedWork.h"
 
@@ -41,7 +42,7 @@ void PreloadTempletFromDat::expand() {
 }
 
 bool PreloadTempletFromDat::takeNext() {
-    if (m_taken < tableCount()) fill(INIT_TEMPLATE_HANDLE_LIST[m_taken++]);
+    if (m_taken < tableCount()) fill(resourceNeeds().gameTables[m_taken++]);
     return m_taken < tableCount();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "resources/load/CUrlLoader.h"
-#include "resources/tables/GameTableEntry.h"
+#include "resources/ResourceNeeds.h"
 
 namespace kv {
 
@@ -22,7 +22,7 @@ public:
     /// There is no such file, or it is damaged: no table was touched.
     Signal<> loadFail;
 
-    u32 tableCount() const { return static_cast<u32>(INIT_TEMPLATE_HANDLE_LIST.size()); }
+    u32 tableCount() const { return static_cast<u32>(resourceNeeds().gameTables.size()); }
     /// Tables taken so far, filled or skipped.
     u32 curCount() const { return m_taken; }
 

@@ -1,6 +1,7 @@
 #include "resources/tables/PreloadTempletFromXml.h"
 
 #include "core/CLog.h"
+#include "resources/ResourceNeeds.h"
 
 namespace kv {
 namespace {
@@ -23,7 +24,7 @@ void XmlTemplateReader::end() {
 }
 
 void PreloadTempletFromXml::loadAll() {
-    for (const auto& table : INIT_TEMPLATE_HANDLE_LIST) {
+    for (const auto& table : resourceNeeds().gameTables) {
         auto& reader = *m_readers.emplace_back(std::make_unique<XmlTemplateReader>(table.file));
         m_subscriptions += reader.loadComplete.listen([this, &reader, &table] {
             table.init(reader.getXml());

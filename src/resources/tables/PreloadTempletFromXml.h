@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "resources/load/XmlFile.h"
-#include "resources/tables/GameTableEntry.h"
+#include "resources/ResourceNeeds.h"
 
 namespace kv {
 
@@ -41,7 +41,7 @@ public:
     /// A table could not be.
     Signal<> loadFail;
 
-    u32 tableCount() const { return static_cast<u32>(INIT_TEMPLATE_HANDLE_LIST.size()); }
+    u32 tableCount() const { return static_cast<u32>(resourceNeeds().gameTables.size()); }
 
 private:
     std::vector<std::unique_ptr<XmlTemplateReader>> m_readers;

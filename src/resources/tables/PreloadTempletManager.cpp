@@ -1,6 +1,7 @@
 #include "resources/tables/PreloadTempletManager.h"
 
 #include "core/GlobalData.h"
+#include "resources/ResourceNeeds.h"
 
 namespace kv {
 
@@ -10,7 +11,7 @@ PreloadTempletManager::PreloadTempletManager() {
 }
 
 void PreloadTempletManager::loadAll() {
-    loadNum = static_cast<u32>(INIT_TEMPLATE_HANDLE_LIST.size());
+    loadNum = static_cast<u32>(resourceNeeds().gameTables.size());
     if (resLoadType == TempletLoadType::FROM_DAT)
         loadPacked();
     else

@@ -67,4 +67,14 @@ void ResLocalConfigTool::deleteFile(const std::string& path) {
     static_cast<void>(removePath(path));
 }
 
+bool ResLocalConfigTool::checkNeedDownLoad(u32 tankId) {
+    return GlobalData::resourceMode() && ResourceCheckDefine::isTankInExtend(tankId) &&
+           !hasPackRecord(ResourceCheckDefine::EXTEND_PACK);
+}
+
+bool ResLocalConfigTool::checkIsDownLoad(u32 mapId) {
+    return !GlobalData::resourceMode() || !ResourceCheckDefine::isMapInExtend(mapId) ||
+           hasPackRecord(ResourceCheckDefine::EXTEND_PACK);
+}
+
 }  // namespace kv

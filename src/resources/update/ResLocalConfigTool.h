@@ -24,6 +24,11 @@ public:
     /// Are the packs of the first installation there in this quality, and the extension packs if asked for?
     static bool isLoadedByQuality(const std::string& quality, bool withExtend);
 
+    /// This tank's resources still have to be downloaded.
+    static bool checkNeedDownLoad(u32 tankId);
+    /// This map can be played.
+    static bool checkIsDownLoad(u32 mapId);
+
     /// Everything about packs means this quality from now on; "" the present one again.
     static void switchConfigByResMode(const std::string& mode = "") { resMode = mode; }
 

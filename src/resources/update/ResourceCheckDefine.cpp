@@ -5,6 +5,7 @@
 
 #include "core/CLog.h"
 #include "platform/io/Files.h"
+#include "resources/ResourceNeeds.h"
 #include "resources/load/XmlFile.h"
 #include "resources/update/ResLocalConfigTool.h"
 
@@ -26,10 +27,10 @@ std::vector<u32> without(const auto& first, std::vector<u32> ids) {
 }
 
 std::vector<u32> extendMaps() {
-    return without(MAP_FIRST, ResourceCheckDefine::allMapIds());
+    return without(MAP_FIRST, resourceNeeds().allMapIds());
 }
 std::vector<u32> extendTanks() {
-    return without(TANK_FIRST, ResourceCheckDefine::allTankIds());
+    return without(TANK_FIRST, resourceNeeds().allTankIds());
 }
 
 std::optional<u32> readSum(const char* hexadecimal) {

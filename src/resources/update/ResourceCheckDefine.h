@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <map>
 #include <optional>
 #include <pugixml.hpp>
@@ -34,10 +33,6 @@ public:
     static std::vector<std::string> EXTEND_PACKAGES();
     static bool isMapInExtend(u32 mapId);
     static bool isTankInExtend(u32 tankId);
-
-    /// The ids in the tables of maps and tanks, which lie above: the application fills this in.
-    static inline std::function<std::vector<u32>()> allMapIds = [] { return std::vector<u32>(); };
-    static inline std::function<std::vector<u32>()> allTankIds = [] { return std::vector<u32>(); };
 
     // What the server tells. The first one forgets all that was known.
     static void initUpdateConfig(pugi::xml_node updates);

@@ -7,6 +7,7 @@
 #include "core/GameText.h"
 #include "core/GlobalData.h"
 #include "core/Send.h"
+#include "resources/ResourceNeeds.h"
 #include "resources/start/ResourceTool.h"
 #include "resources/update/ResLocalConfigTool.h"
 #include "resources/update/ResourceCheckDefine.h"
@@ -74,7 +75,7 @@ void SwitchResQualityProxy::takeEffect() {
     m_quality = m_target;
     apply(m_quality);
     m_loadedCount = 0;
-    if (!m_common && makeBattleLoadCommon) m_common = makeBattleLoadCommon();
+    if (!m_common && resourceNeeds().makeBattleLoadCommon) m_common = resourceNeeds().makeBattleLoadCommon();
     if (!m_common) return complete.send();
     m_common->reset();
     m_common->load();

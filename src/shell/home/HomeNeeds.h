@@ -1,10 +1,9 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 
 #include "platform/base/Signal.h"
-#include "platform/display/Node.h"
+#include "platform/base/Types.h"
 
 namespace kv {
 
@@ -21,11 +20,6 @@ struct HomeNeeds {
     std::function<bool()> hasOpenActivities = [] { return false; };
     /// One of the answers above has changed.
     Signal<> changed;
-
-    /// The bar with the newest chat line. It is released with the screen.
-    std::function<std::shared_ptr<Node>()> makeChatBar = [] { return nullptr; };
-    /// The player has opened a screen that a quest may wait for: a UI_TYPE.
-    std::function<void(i32 uiType)> notifyOpenUI = [](i32) {};
 };
 
 inline HomeNeeds& homeNeeds() {

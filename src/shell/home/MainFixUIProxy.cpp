@@ -4,12 +4,14 @@
 #include "core/FontDefine.h"
 #include "core/GUITools.h"
 #include "core/GameDefine.h"
+#include "core/GlobalData.h"
 #include "core/Send.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/VipTool.h"
+#include "protocol/ChatMessages.h"
 #include "protocol/EconomyCodes.h"
-#include "shell/GameTool.h"
+#include "shell/ShellNeeds.h"
 #include "shell/home/HomeNeeds.h"
 #include "shell/home/PressGlow.h"
 
@@ -22,7 +24,7 @@ MainFixUIProxy::MainFixUIProxy(std::shared_ptr<MainFixUIFrame> frmMain)
     showTips();
     showFirstCharge();
     showPower();
-    m_chat = homeNeeds().makeChatBar();
+    m_chat = shellNeeds().makeChatBar(CHAT_CHANNEL::CHANNEL_NORMAL);
     if (m_chat) m_frmMain->addAt(m_chat, 0);  // the menu unfolds over it
     listenToControls();
     listenToModels();
@@ -45,7 +47,7 @@ void MainFixUIProxy::listenToControls() {
             open();
         });
     };
-    const auto window = [](WindowId id) { return [id] { CWindowManager::getInstance().openWindow(id); }; };
+    const auto window = [](const WindowOf<>& id) { return [id] { CWindowManager::getInstance().openWindow(id); }; };
     opens(m_frmMain->btnCharge, STOPS_HERE, [] { VipTool::gotoVipCharge(); });
     opens(m_frmMain->btnVip, STOPS_HERE, [] { VipTool::gotoSpecVipPrivilege(); });
     opens(m_frmMain->btnSignin, STOPS_HERE, window(WindowId::UI_SIGNIN_VIEW));
@@ -82,7 +84,7 @@ void MainFixUIProxy::showTips() {
 }
 
 void MainFixUIProxy::showFirstCharge() {
-    if (GameTool::isBlockFunc()) return;
+    if (GlobalData::isBlockFunc()) return;
     const CharModel& model = CharModel::getInstance();
     const NotifyStageReward* reward = model.getReward(CSTAGE_TYPE::CSTAGE_FIRST_CHARGE);
     // The gift is there until it was taken: before the first recharge as an offer, then to be claimed.

@@ -69,17 +69,17 @@ MainMenuFrame::MainMenuFrame() : Layout(160, 828) {
 }
 
 MainMenuProxy::MainMenuProxy(std::shared_ptr<MainMenuFrame> frmMenu) : m_frmMenu(std::move(frmMenu)) {
-    const auto opens = [this](const std::shared_ptr<Node>& entry, WindowId window, std::any data = {}) {
+    const auto opens = [this](const std::shared_ptr<Node>& entry, auto... window) {
         glowWhilePressed(entry, FilterDefine::getButtonGlowFilter());
-        m_subscriptions += entry->on(
-            EventType::TAP, [window, data] { CWindowManager::getInstance().openWindow(window, data); });
+        m_subscriptions +=
+            entry->on(EventType::TAP, [=] { CWindowManager::getInstance().openWindow(window...); });
     };
     m_subscriptions +=
         m_frmMenu->btnTank->on(EventType::TAP, [this] { m_frmMenu->imgEquipTip->setVisible(false); });
     opens(m_frmMenu->btnTank, WindowId::UI_TANK);
     opens(m_frmMenu->btnPackage, WindowId::UI_BAG);
-    opens(m_frmMenu->btnQuest, WindowId::QUEST_VIEW, i32(QUEST_TYPE::QTT_COMMON));
-    opens(m_frmMenu->btnDailyAct, WindowId::QUEST_VIEW, i32(QUEST_TYPE::QTT_ACT_DAILY));
+    opens(m_frmMenu->btnQuest, WindowId::QUEST_VIEW, QUEST_TYPE::QTT_COMMON);
+    opens(m_frmMenu->btnDailyAct, WindowId::QUEST_VIEW, QUEST_TYPE::QTT_ACT_DAILY);
 
     m_subscriptions += m_frmMenu->btnExpand->on(EventType::TAP, [this] { fold(); });
     m_subscriptions += homeNeeds().changed.listen([this] { showTips(); });

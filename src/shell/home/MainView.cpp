@@ -6,9 +6,9 @@
 #include "core/ResPath.h"
 #include "platform/display/Shapes.h"
 #include "protocol/ProgressCodes.h"
+#include "shell/ShellNeeds.h"
 #include "shell/SoundTool.h"
 #include "shell/SystemSetModel.h"
-#include "shell/home/HomeNeeds.h"
 #include "shell/home/MainMenuFrame.h"
 
 namespace kv {
@@ -38,7 +38,7 @@ MainView::MainView()
     m_music = SystemSetModel::getInstance().getMessage(SystemSetEvent::MUSIC_SET_CHANGE, [](bool on) {
         if (on) SoundTool::playMusic(ResPath::MP3_LOGIN_BGM);
     });
-    homeNeeds().notifyOpenUI(UI_TYPE::UI_MAIN);
+    shellNeeds().notifyOpenUI(UI_TYPE::UI_MAIN);
 }
 
 /// What windows of another shape show beside the town.
@@ -61,8 +61,8 @@ void MainView::release() {
     m_proxyMainFixUI->release();
     GUITools::releaseChild(std::exchange(m_frmMain, nullptr));
     GUITools::releaseChild(std::exchange(m_frmMainFixUI, nullptr));
-    for (const WindowId window :
-         {WindowId::UI_CHALLENGE, WindowId::CHALLENGE_SELECT_TANK, WindowId::EXPEDITION_VIEW,
+    for (const AnyWindow window : std::initializer_list<AnyWindow>{
+         WindowId::UI_CHALLENGE, WindowId::CHALLENGE_SELECT_TANK, WindowId::EXPEDITION_VIEW,
           WindowId::EXPEDITION_ENEMY, WindowId::EXPEDITION_SELECT_TANK, WindowId::INSTANCE,
           WindowId::STATION_DETAIL_WINDOW})
         CWindowManager::getInstance().closeWindow(window);

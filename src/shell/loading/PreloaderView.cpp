@@ -9,6 +9,7 @@
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "protocol/LoginMessages.h"
+#include "resources/ResourceNeeds.h"
 #include "shell/GameTool.h"
 #include "theme/DialogBackground.h"
 #include "theme/StageBackground.h"
@@ -33,7 +34,7 @@ PreloaderFrame::PreloaderFrame() : Layout(1920, 1080) {
 PreloaderView::PreloaderView() : m_frame(std::make_shared<PreloaderFrame>()) {
     GameTool::windowScale(*this);
     add(m_frame);
-    if (makeBattleLoadCommon) m_common = makeBattleLoadCommon();
+    if (resourceNeeds().makeBattleLoadCommon) m_common = resourceNeeds().makeBattleLoadCommon();
     keep(PreloadBase::loadMessage.UPDATE_PROGRESS.listen([this](i32 count) { showProgress(count); }));
     keep(PreloadBase::loadMessage.COMPLETE.listen(enterWorld));
     GlobalData::resourceMode() ? loadCommon() : loadTables();

@@ -43,7 +43,7 @@ void GateManager::release() {
 
 void GateManager::onConnected() {
     for (const auto& make : m_makeManagers)
-        m_managers.push_back(make());
+        if (auto manager = make()) m_managers.push_back(std::move(manager));
     handleEntry();
     handleNotices();
     NetMsg::send(clientVersion());

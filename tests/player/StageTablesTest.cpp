@@ -1,4 +1,4 @@
-#include "campaign/tables/StageTables.h"
+#include "player/tables/StageTables.h"
 #include "core/LoadRows.h"
 
 namespace kv {

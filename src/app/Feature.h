@@ -1,0 +1,55 @@
+#pragma once
+
+#include "shell/GameView.h"
+#include "shell/session/GateManager.h"
+
+namespace kv {
+
+/// For a window that covers the whole screen: what lies beneath it isn't drawn.
+inline constexpr bool FILLS_SCREEN = true;
+
+/// What one feature brings into the game. Its file in `features/` fills this in when the game starts.
+class Feature {
+public:
+    /// A window that anybody can open by its id. Its constructor takes what the id says.
+    template <class View, class Data>
+    void window(const WindowOf<Data>& id, bool fillsScreen = false) {
+        windows.push_back({id, windowType<View>(id), fillsScreen});
+    }
+    /// The screen of a game state.
+    template <class View>
+    void screen(GameState state) {
+        screens.push_back({state, classNameOf(typeid(View)), [] { return std::make_shared<View>(); }});
+    }
+    // Whoever wants to open these is told that they aren't there yet.
+    void notBuilt(AnyWindow id, const std::string& className);
+    void notBuilt(GameState state, const std::string& className);
+
+    /// Takes the feature's notices into its models. One is made for each session on the gate server.
+    template <class Manager>
+    void manager() {
+        managers.push_back([] { return std::make_shared<Manager>(); });
+    }
+    /// Runs when the connection to the character's server is lost, and whenever another character comes:
+    /// the models forget this one.
+    void onReset(std::function<void()> forget) { resets.push_back(std::move(forget)); }
+    /// Lasts as long as the game.
+    void keep(Subscription subscription) { subscriptions += std::move(subscription); }
+
+    std::vector<GameWindow> windows;
+    std::vector<GameScreen> screens;
+    SessionManagers managers;
+    std::vector<std::function<void()>> resets;
+    Subscriptions subscriptions;
+};
+
+/// All that the features have of one kind, in their order.
+template <class Item>
+std::vector<Item> allOf(const std::vector<Feature>& features, std::vector<Item> Feature::*kind) {
+    std::vector<Item> all;
+    for (const Feature& feature : features)
+        all.insert(all.end(), (feature.*kind).begin(), (feature.*kind).end());
+    return all;
+}
+
+}  // namespace kv
