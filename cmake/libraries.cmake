@@ -1,5 +1,10 @@
 # The libraries that the rooms may use, as targets.
 find_package(PkgConfig REQUIRED)
+# `python3` may be a script that looks for the right one at each call: the build asks it once.
+find_program(PYTHON python3 REQUIRED)
+execute_process(COMMAND ${PYTHON} -c "import sys; print(sys.executable, end='')"
+                OUTPUT_VARIABLE Python3_EXECUTABLE COMMAND_ERROR_IS_FATAL ANY)
+find_package(Python3 REQUIRED COMPONENTS Interpreter)
 find_package(Threads REQUIRED)
 find_package(ZLIB REQUIRED)
 find_package(OpenSSL REQUIRED)

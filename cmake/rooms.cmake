@@ -34,3 +34,14 @@ function(room_tests name)
                          PROPERTIES TIMEOUT 120 ENVIRONMENT SDL_VIDEODRIVER=offscreen
                                     ENVIRONMENT_MODIFICATION SDL_AUDIODRIVER=set:dummy)
 endfunction()
+
+# Headers see only the names of the texts, as TEXT_NAME(SYS_8) in core/TextNames.inc: a changed word compiles little.
+function(text_names room)
+    set(texts ${CMAKE_SOURCE_DIR}/assets/texts/texts.inc)
+    set(names ${CMAKE_CURRENT_BINARY_DIR}/core/TextNames.inc)
+    set(script ${CMAKE_SOURCE_DIR}/cmake/text_names.cmake)
+    add_custom_command(OUTPUT ${names} DEPENDS ${texts} ${script} VERBATIM
+                       COMMAND ${CMAKE_COMMAND} -D TEXTS=${texts} -D NAMES=${names} -P ${script})
+    target_sources(${room} PRIVATE ${names})
+    target_include_directories(${room} PUBLIC ${CMAKE_CURRENT_BINARY_DIR})
+endfunction()

@@ -8,16 +8,16 @@
 #include <iostream>
 #include <map>
 #include <string>
-#include <vector>
+#include <string_view>
 
 namespace {
 
 struct Text {
-    std::string name, chinese, vietnamese;
+    std::string_view name, chinese, vietnamese;
 };
 
 /// What the game says itself, and what its tables hold.
-const std::vector<Text> TEXTS = {
+constexpr Text TEXTS[] = {
 #define TEXT(name, chinese, vietnamese) {#name, chinese, vietnamese},
 #include "../assets/texts/texts.inc"
 #undef TEXT
@@ -81,7 +81,7 @@ int main(int argc, char** argv) {
     for (const char* name : {"data_a", "data_b", "data_c", "data_d", "game", "ui"})
         catalogues[name][""] = notes;
     for (const Text& text : TEXTS)
-        if (!text.vietnamese.empty()) catalogues[catalogueOf(text)][text.chinese] = text.vietnamese;
+        if (!text.vietnamese.empty()) catalogues[catalogueOf(text)].emplace(text.chinese, text.vietnamese);
     addTableTexts(catalogues, tableTexts);
 
     const std::filesystem::path folder = argv[1];

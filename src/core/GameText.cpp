@@ -7,20 +7,35 @@
 namespace kv {
 
 namespace {
-struct Texts {
-#define TEXT(name, chinese, vietnamese) std::string name = _(chinese);
+constexpr std::string_view SOURCES[] = {
+#define TEXT(name, chinese, vietnamese) chinese,
 #include "../../assets/texts/texts.inc"
 #undef TEXT
 };
-Texts texts;
+
+namespace place {
+enum : std::size_t {
+#define TEXT_NAME(name) name,
+#include "core/TextNames.inc"
+#undef TEXT_NAME
+};
+}  // namespace place
+
+struct Texts {
+    std::string translated[std::size(SOURCES)];
+
+    Texts() { translate(); }
+    void translate() { std::ranges::transform(SOURCES, translated, _); }
+} texts;
+
 }  // namespace
 
-#define TEXT(name, chinese, vietnamese) const std::string& GameText::name = texts.name;
-#include "../../assets/texts/texts.inc"
-#undef TEXT
+#define TEXT_NAME(name) const std::string& GameText::name = texts.translated[place::name];
+#include "core/TextNames.inc"
+#undef TEXT_NAME
 
 void GameText::translate() {
-    texts = Texts();
+    texts.translate();
 }
 
 std::string fill(std::string_view text, const std::vector<Filling>& fillings) {

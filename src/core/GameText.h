@@ -44,9 +44,9 @@ struct GameText {
     static inline const std::string CONTROL_TEXT176 = "@money@ @coinType@";
     static inline const std::string CONTROL_TEXT189 = "∞";
 
-#define TEXT(name, chinese, vietnamese) static const std::string& name;
-#include "../../assets/texts/texts.inc"
-#undef TEXT
+#define TEXT_NAME(name) static const std::string& name;
+#include "core/TextNames.inc"
+#undef TEXT_NAME
 
     /// Puts all texts into the language of the catalogues that have been read.
     static void translate();

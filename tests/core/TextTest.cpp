@@ -11,20 +11,20 @@ namespace kv {
 namespace {
 
 struct Text {
-    std::string name, chinese, vietnamese;
+    std::string_view name, chinese, vietnamese;
 };
-const std::vector<Text> TEXTS = {
+constexpr Text TEXTS[] = {
 #define TEXT(name, chinese, vietnamese) {#name, chinese, vietnamese},
 #include "../../assets/texts/texts.inc"
 #undef TEXT
 };
 
 /// Everything between two "@", as often as it occurs, and the marks that the code looks for.
-std::multiset<std::string> placeholders(const std::string& text) {
+std::multiset<std::string> placeholders(std::string_view text) {
     std::multiset<std::string> all;
     for (auto at = text.find('@'); at != std::string::npos; at = text.find('@', at)) {
         const auto end = text.find('@', at + 1);
-        all.insert(text.substr(at, end - at + 1));
+        all.emplace(text.substr(at, end - at + 1));
         if (end == std::string::npos) break;
         at = end + 1;
     }
@@ -39,7 +39,7 @@ TEST(TextTest, EveryTextIsTranslatedWithItsPlaceholders) {
         "@killer@",   "@item@",     "@decedent@", "@money@", "@name@",  "@people@", "@relation@", "@day@",
         "@hour@",     "@time@",     "@win@",      "@lose@",  "@num1@",  "@num2@",   "@num3@",     "@num4@",
         "@coinType@", "@killType@", "@clanName@", "@map@",   "#ENTER#", "<br>"};
-    std::map<std::string, std::string> translations;
+    std::map<std::string_view, std::string_view> translations;
     for (const Text& text : TEXTS) {
         EXPECT_FALSE(text.vietnamese.empty()) << text.name << " has no translation";
         EXPECT_EQ(placeholders(text.chinese), placeholders(text.vietnamese)) << text.name;
