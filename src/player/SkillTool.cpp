@@ -7,6 +7,7 @@
 #include "core/CStringUtility.h"
 #include "core/ExpressionTool.h"
 #include "core/GameText.h"
+#include "core/GlobalData.h"
 #include "core/MessageBoxes.h"
 #include "core/Send.h"
 #include "core/tables/Columns.h"

@@ -2,6 +2,7 @@
 
 #include "core/GUITools.h"
 #include "core/GameText.h"
+#include "core/GlobalData.h"
 #include "core/Send.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"

@@ -2,7 +2,7 @@
 
 #include "battle/map/Flight.h"
 #include "battle/map/Passage.h"
-#include "battle/tables/MapTables.h"
+#include "player/tables/MapTables.h"
 #include "player/tables/SkillData.h"
 
 namespace kv {

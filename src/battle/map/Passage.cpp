@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/tables/MapTables.h"
+#include "player/tables/MapTables.h"
 
 namespace kv {
 
