@@ -9,7 +9,7 @@ namespace kv {
 /// A coin or an item, and how much of it: prices, costs, rewards. Begins with a gold coin and no number. Both
 /// are set by those who use it:
 ///
-///     price->imgCoinType->setImage(CurrencyTool::getCoinTypeImagePath(...));
+///     price->imgCoinType->setSource(CurrencyTool::getCoinTypeImagePath(...));
 ///     price->lblPrice->setText("1200");
 class PriceFrame : public Layout {
 public:

@@ -163,7 +163,6 @@ void ToggleSkin::showPictures() {
                isSwitch = m_look.kind == ToggleLook::Kind::SWITCH;
     m_resting->setVisible(!isSelected() || isMark);
     m_selected->setVisible(isSelected() || (isMark && isPressed));
-    m_selected->setAlpha(isSelected() && is(ButtonState::OVER) ? m_look.pointedAlpha : 1);
     m_resting->setFilters(isPressed && isSwitch ? pressedFilters(Face::SIGN) : Filters{});
     setAlpha(is(ButtonState::DISABLED) ? m_look.disabledAlpha : 1);
 }

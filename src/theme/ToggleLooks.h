@@ -19,7 +19,6 @@ struct ToggleLook {
     Face face = Face::RESTING, selectedFace = Face::BLUE;
     double disabledAlpha = 0.5;  // at 0 a tab vanishes while it can't be used, but for its caption
     Kind kind = Kind::TAB;
-    double pointedAlpha = 1;  // of a mark, while the pointer rests on it
 };
 
 // Tabs.
@@ -43,8 +42,7 @@ inline constexpr ToggleLook RadioButton1_1{.size = {51, 51},
                                            .selectedPicture = "public/radio1_2.png",
                                            .face = Face::PANEL,
                                            .selectedFace = Face::PANEL,
-                                           .kind = ToggleLook::Kind::MARK,
-                                           .pointedAlpha = 0.22};
+                                           .kind = ToggleLook::Kind::MARK};
 inline constexpr ToggleLook CheckBoxTick{.size = {64, 64},
                                          .picture = "public/check_off.png",
                                          .selectedPicture = "public/check_on.png",

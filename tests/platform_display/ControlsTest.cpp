@@ -165,5 +165,39 @@ TEST_F(Lists, ATapSelectsBeforeTheRowHearsOfIt) {
     EXPECT_EQ(topNumber(), 7);
 }
 
+/// Shows nothing but a button at its left.
+struct ButtonRow : RowOf<int> {
+    int number = -1;
+    std::shared_ptr<Button> button;
+    ButtonRow() : RowOf(200, 40) { build({part<Button>().as(NAMED(button)).sized(40, 40)}); }
+    void show(const int& item) override { number = item; }
+};
+
+TEST_F(Lists, ARowHearsTapsWhereItShowsNothingAndAPressOutlivesNewItems) {
+    list->setRow<ButtonRow>();
+    stage->settle();
+    tap({190, 100});
+    EXPECT_EQ(list->selectedIndex(), 2);
+
+    const auto row = std::static_pointer_cast<ButtonRow>(list->row(1));
+    int taps = 0;
+    row->keep(row->button->on(EventType::TAP, [&] { ++taps; }));
+    stage->pointerDown({20, 60}, 0);
+    list->setItems(std::vector<int>{10, 11, 12});
+    stage->settle();
+    stage->pointerUp({20, 60}, 0);
+    EXPECT_EQ(taps, 1);
+    EXPECT_EQ(list->row(1), row);
+    EXPECT_EQ(row->number, 11);
+}
+
+TEST_F(Lists, NewRowsOfALargerListHaveTheirPlacesInTheSameFrame) {
+    list->setSize(200, 400);
+    stage->settle();
+    const auto row = std::static_pointer_cast<NumberRow>(list->row(9));
+    ASSERT_TRUE(row);
+    EXPECT_EQ(row->back->height(), 40);
+}
+
 }  // namespace
 }  // namespace kv

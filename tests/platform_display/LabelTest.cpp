@@ -111,7 +111,22 @@ TEST(Label, PaintsItsColoursItsOutlineAndItsGlow) {
     picture = drive.picture();
     EXPECT_EQ(countOf(picture, 0xff0000), 0);
     EXPECT_GT(countOf(picture, 0x0000ff), 500);
-    EXPECT_GT(countOf(picture, 0x0000ff, {0, 0, 400, 56}), 0);  // outside of the letters too
+    const double letters = 50 + label->lines().inked().y;
+    EXPECT_GT(countOf(picture, 0x0000ff, {0, 0, 400, letters}), 0);  // outside of them too
+}
+
+TEST(Label, BoldChineseCanStillBeRead) {
+    Drive drive(200, 100);
+    const auto label = std::make_shared<Label>("量");
+    label->setFontSize(40);
+    label->setPosition(20, 20);
+    drive.stage()->add(label);
+    const int plain = countOf(drive.picture(), 0xffffff);
+    label->setBold(true);
+    const Pixels bold = drive.picture();
+    EXPECT_GT(countOf(bold, 0xffffff), plain);
+    // The rooms between its nine lines are still there.
+    EXPECT_GT(countOf(bold, 0x000000, {24, 26, 32, 36}), 250);
 }
 
 TEST(Label, StaysAsItIsWhenItsNeighboursChange) {

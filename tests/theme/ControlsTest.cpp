@@ -99,7 +99,7 @@ TEST_F(ThemeControls, TogglesShowTheirStates) {
         {RadioButton1_1, State::UP, false, "radio1_1 ", 1},
         {RadioButton1_1, State::DOWN, false, "radio1_1 radio1_2 ", 1},
         {RadioButton1_1, State::UP, true, "radio1_1 radio1_2 ", 1},
-        {RadioButton1_1, State::OVER, true, "radio1_1 radio1_2:0.22 ", 1},
+        {RadioButton1_1, State::OVER, true, "radio1_1 radio1_2 ", 1},
         {RadioButton1_1, State::DISABLED, true, "radio1_1 radio1_2 ", 0.5},
         {CheckBoxTick, State::OVER, true, "check_off check_on ", 1},
         {RadioButtonNoDotSkin, State::DOWN, false, "tab1_1_1 ", 1},

@@ -22,7 +22,7 @@ constexpr FontName FONT_NAMES[] = {
     {"KV_POWER_NUM", "Bebas Neue,Open Sans,WenQuanYi Micro Hei,DejaVu Sans"},
 };
 
-// Only these files are taken. The Chinese font has no bold of its own: its letters are thickened.
+// Only these files are taken.
 constexpr const char* CONFIGURATION = R"(<?xml version="1.0"?>
 <fontconfig>
     <dir>/usr/share/fonts</dir>
@@ -42,11 +42,6 @@ constexpr const char* CONFIGURATION = R"(<?xml version="1.0"?>
         </acceptfont>
         <rejectfont><glob>*.*</glob></rejectfont>
     </selectfont>
-    <match target="font">
-        <test name="weight" compare="less_eq"><const>medium</const></test>
-        <test target="pattern" name="weight" compare="more_eq"><const>bold</const></test>
-        <edit name="embolden" mode="assign"><bool>true</bool></edit>
-    </match>
 </fontconfig>)";
 
 bool isInstalled(FcConfig* config, const char* family) {
@@ -96,6 +91,13 @@ const char* fontFamilies(const std::string& name) {
 PangoContext* fontContext() {
     static PangoContext* const context = makeContext();
     return context;
+}
+
+bool isBold(PangoFont* font) {
+    PangoFontDescription* const description = pango_font_describe(font);
+    const bool isIt = pango_font_description_get_weight(description) >= PANGO_WEIGHT_SEMIBOLD;
+    pango_font_description_free(description);
+    return isIt;
 }
 
 }  // namespace kv

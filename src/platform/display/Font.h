@@ -2,8 +2,9 @@
 
 #include <string>
 
-// Pango's own type, so that few files need its headers.
+// Pango's own types, so that few files need its headers.
 typedef struct _PangoContext PangoContext;
+typedef struct _PangoFont PangoFont;
 
 namespace kv {
 
@@ -15,5 +16,8 @@ const char* fontFamilies(const std::string& name);
 /// What texts are laid out with. Nothing in it depends on the screen, so that a text breaks and measures
 /// alike at every size of the window.
 PangoContext* fontContext();
+
+/// Are the letters of this font bold by themselves? The Chinese ones never are.
+bool isBold(PangoFont* font);
 
 }  // namespace kv

@@ -23,19 +23,22 @@ void List::setFactory(std::function<std::shared_ptr<ListRow>()> make) {
 
 void List::setGap(double gap) {
     m_gap = gap;
-    itemsChanged();
+    refill();
 }
 
 void List::setColumns(int columns) {
     m_columns = std::max(1, columns);
-    itemsChanged();
+    refill();
 }
 
 void List::replaceItems(std::vector<std::any> items) {
     m_items = std::move(items);
     if (m_selected >= itemCount()) m_selected = -1;
-    for (const auto& row : m_shown)
-        row->m_index = -1;  // every row is filled again
+    refill();
+}
+
+void List::refill() {
+    m_isStale = true;
     itemsChanged();
 }
 
@@ -81,12 +84,15 @@ void List::showRows() {
     };
 
     std::erase_if(m_shown, [&](const std::shared_ptr<ListRow>& each) {
-        if (each->m_index >= 0 && isSeen(each->m_index)) return false;
+        if (isSeen(each->m_index)) return false;
         each->removeFromParent();
         each->m_index = -1;
         m_spare.push_back(each);
         return true;
     });
+    if (std::exchange(m_isStale, false))
+        for (const auto& each : std::vector(m_shown))
+            fillRow(*each, each->m_index);
 
     const double step = m_isHorizontal ? m_rowSize.width + m_gap : m_rowSize.height + m_gap;
     if (step <= 0) return;

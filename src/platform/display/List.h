@@ -19,6 +19,8 @@ public:
 protected:
     ListRow() = default;
     ListRow(double width, double height) : Layout(width, height) {}
+    /// A tap beside the pictures and texts of a row is a tap on the row.
+    bool hits(Point point) const override { return Rect{0, 0, width(), height()}.contains(point); }
     virtual void fill(const std::any& item) = 0;
     virtual void selectionChanged() {}
 
@@ -59,7 +61,8 @@ public:
     /// How many rows lie side by side across the scrolling direction.
     void setColumns(int columns);
 
-    /// Puts other items in place of the present ones. Position and selection stay as far as they still fit.
+    /// Puts other items in place of the present ones. Position and selection stay as far as they still fit,
+    /// and so do the rows: a button that is being pressed still hears of its tap.
     template <class Item>
     void setItems(const std::vector<Item>& items) {
         replaceItems(std::vector<std::any>(items.begin(), items.end()));
@@ -85,6 +88,8 @@ protected:
 
 private:
     void replaceItems(std::vector<std::any> items);
+    /// The shown rows are filled and placed anew with the next layout, each where it is.
+    void refill();
     void itemsChanged();
     void showRows();
     void fillRow(ListRow& row, int index);
@@ -99,7 +104,7 @@ private:
     double m_gap = 0;
     int m_columns = 1;
     bool m_isHorizontal;
-    bool m_selectable = true;
+    bool m_selectable = true, m_isStale = false;
     int m_selected = -1;
     Subscription m_taps;
 };

@@ -192,10 +192,11 @@ std::optional<Rect> Stage::typingPlace() const {
 }
 
 void Stage::settle() {
-    // A notice may change the tree, and give more notices: those of a few rounds still belong to this frame.
+    // A notice may change the tree, and give more notices; lists that were resized have new rows. What a few
+    // rounds bring still belongs to this frame.
     for (int round = 0; round < 4; ++round) {
         layOut();
-        if (m_notices.empty()) return;
+        if (m_notices.empty() && !m_needsLayout) return;
         for (const auto& notice : std::exchange(m_notices, {}))
             notice();
     }

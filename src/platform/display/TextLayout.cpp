@@ -14,6 +14,9 @@ constexpr double LINE_HEIGHT = 1.2;
 /// How far the middle of capitals, digits and Chinese characters lies above the baseline.
 constexpr double LETTER_MIDDLE = 0.37;
 constexpr double SMALLEST_SHRINK = 0.3;
+/// Where a font has no bold, its letters are drawn twice, this far apart for a size of 1. Thickened in all
+/// directions, Chinese ones would fill in.
+constexpr double TWICE_APART = 1.0 / 22;
 
 int toPango(double units) {
     return int(std::lround(std::clamp(units, 0.0, 1e6) * PANGO_SCALE));
@@ -151,7 +154,8 @@ double TextLayout::baselineOf(const Line& line) const {
 }
 
 Rect TextLayout::inked() const {
-    const double around = m_style.outlineWidth * m_shrunk;
+    const double thickened = m_style.bold ? m_style.size * TWICE_APART / 2 : 0;
+    const double around = (m_style.outlineWidth + thickened) * m_shrunk;
     if (m_letters.isEmpty()) return {};
     return {m_letters.x - around, m_letters.y - around, m_letters.width + 2 * around,
             m_letters.height + 2 * around};
@@ -203,17 +207,26 @@ void TextLayout::setSource(cairo_t* cairo, const Run& run) const {
 }
 
 void TextLayout::paintOn(cairo_t* cairo, const Rect& area, double scale) const {
-    const auto goTo = [&](const Run& run) {
+    const auto goTo = [&](const Run& run, double aside) {
         // Lines stand on whole pixels, so that a text looks the same in each row of a list.
         const double baseline = std::round((baselineOf(run.line) - area.y) * scale);
         cairo_identity_matrix(cairo);
-        cairo_translate(cairo, (run.x - area.x) * scale, baseline);
+        cairo_translate(cairo, (run.x - area.x) * scale + aside, baseline);
         cairo_scale(cairo, scale * m_shrunk, scale * m_shrunk);
         cairo_move_to(cairo, 0, 0);
     };
+    const double apart = m_style.size * m_shrunk * scale * TWICE_APART;
+    const auto isDrawnTwice = [&](const Run& run) {
+        return m_style.bold && !isBold(run.glyphs->item->analysis.font);
+    };
     const auto addPath = [&](const Run& run) {
-        goTo(run);
-        pango_cairo_glyph_string_path(cairo, run.glyphs->item->analysis.font, run.glyphs->glyphs);
+        const auto addOnce = [&](double aside) {
+            goTo(run, aside);
+            pango_cairo_glyph_string_path(cairo, run.glyphs->item->analysis.font, run.glyphs->glyphs);
+        };
+        if (!isDrawnTwice(run)) return addOnce(0);
+        addOnce(-apart / 2);
+        addOnce(apart / 2);
     };
 
     // Cairo keeps pictures of letters, which are fast but stand on whole pixels: outlines would not fit them,
@@ -221,9 +234,15 @@ void TextLayout::paintOn(cairo_t* cairo, const Rect& area, double scale) const {
     const bool isSmall = m_style.size * m_shrunk * scale < SMALL_LETTERS;
     if (m_style.outlineWidth <= 0 && !isSmall)
         return eachRun(area, [&](const Run& run) {
-            goTo(run);
-            setSource(cairo, run);
-            pango_cairo_show_glyph_string(cairo, run.glyphs->item->analysis.font, run.glyphs->glyphs);
+            const auto showOnce = [&](double aside) {
+                goTo(run, aside);
+                setSource(cairo, run);
+                pango_cairo_show_glyph_string(cairo, run.glyphs->item->analysis.font, run.glyphs->glyphs);
+            };
+            if (!isDrawnTwice(run)) return showOnce(0);
+            const double pixels = std::max(1.0, std::round(apart));
+            showOnce(-pixels / 2);
+            showOnce(pixels / 2);
         });
     if (m_style.outlineWidth > 0) {
         eachRun(area, addPath);
