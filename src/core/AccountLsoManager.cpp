@@ -4,10 +4,15 @@
 
 namespace kv {
 
+namespace {
+/// The value still holds for this run.
+void tellFailure(const char* what, const FileResult& result) {
+    if (!result) logLine("{} will be forgotten when the game ends: {}", what, result.error);
+}
+}  // namespace
+
 void AccountLsoManager::writeLocalName(const std::string& name, bool remember) {
-    if (const auto result = m_store.clear(); !result) logLine("The account record stays: {}", result.error);
-    set("userName", name);
-    set("autowrite", remember);
+    tellFailure("The account", m_store.replace({{"userName", name}, {"autowrite", remember}}));
 }
 
 std::string AccountLsoManager::getLocalName() const {
@@ -15,9 +20,7 @@ std::string AccountLsoManager::getLocalName() const {
 }
 
 void AccountLsoManager::set(const char* field, LocalStore::Value value) {
-    // The value still holds for this run.
-    if (const auto result = m_store.set(field, std::move(value)); !result)
-        logLine("{} will be forgotten when the game ends: {}", field, result.error);
+    tellFailure(field, m_store.set(field, std::move(value)));
 }
 
 }  // namespace kv

@@ -45,14 +45,11 @@ void CNetConnection::connect(const std::string& host, u16 port, std::function<vo
 void CNetConnection::open() {
     if (m_link) m_link->close();
     m_link = std::make_shared<Link>();
-    m_link->kept += m_link->socket.connected.listen([this] {
-        m_link->stood = true;
-        m_reconnect.end();
-    });
+    m_link->kept += m_link->socket.connected.listen([this] { m_link->stood = true; });
     m_link->kept += m_link->socket.received.listen([this](std::span<const u8> bytes) { receive(bytes); });
     m_link->kept += m_link->socket.closed.listen([this](const std::string& why) { lose(why); });
     m_link->socket.connect(m_target->host, m_target->port);
-    reconnectLater();  // unless somebody answers by then
+    reconnectLater();  // unless the server has opened the link by then
 }
 
 bool CNetConnection::isConnected() const {
@@ -78,7 +75,10 @@ void CNetConnection::receive(std::span<const u8> bytes) {
         const Framer::Received next = link->framer.next();
         switch (next.kind) {
             case Framer::Received::NOTHING_YET: return;
-            case Framer::Received::HANDSHAKE: callBack(); break;
+            case Framer::Received::HANDSHAKE:
+                m_reconnect.end();
+                callBack();
+                break;
             case Framer::Received::MESSAGE: dispatch(next.packet); break;
             case Framer::Received::ERROR: return lose(next.error);
         }

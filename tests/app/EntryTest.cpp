@@ -189,6 +189,25 @@ TEST_F(Entry, AServerThatKeepsSilentIsGivenUp) {
     EXPECT_TRUE(run.untilState(GameState::CREATE_CHAR));
 }
 
+TEST_F(Entry, ASilentServerLeavesAWayOnToTheNewCommander) {
+    start();
+    login("mei", "secret");
+    run.server.options().ignores = RequestCharCreate::THIS_MSG_TYPE;
+    createCommander("美美");
+    EXPECT_EQ(readBox(), GameText::SYS_5);
+
+    run.server.options().ignores = WorldEnterMessage::THIS_MSG_TYPE;
+    run.tap("btnCreateChar");
+    EXPECT_EQ(readBox(), GameText::SYS_5);
+    ASSERT_TRUE(run.untilLogin());
+    run.server.options().ignores.reset();
+    login("mei", "secret");
+    ASSERT_TRUE(run.untilState(GameState::CHAR_LIST));
+    run.tap("btnLogin");
+    EXPECT_TRUE(run.untilState(GameState::MAIN));
+    EXPECT_FALSE(run.shows("WaittingFrame"));
+}
+
 TEST_F(Entry, TheChatLinkComesBackByItselfUntilTheGameIsLeft) {
     start();
     login("mei", "secret");
@@ -284,14 +303,12 @@ TEST_F(Entry, AnAccountThatPlaysElsewhereIsToldSo) {
     start();
     login("mei", "secret");
     ASSERT_TRUE(run.untilState(GameState::CREATE_CHAR));
-    player().tell(CloseSessionConfirm{.m_reason = AUTH_SESSION_RESULT::SR_ANOTHER_LOGIN});
-    breakGateLink();
-    // One box lies over the other.
-    ASSERT_TRUE(
-        run.until([&] { return run.shows("txtContent") && run.text("txtContent") == GameText::SYS_1; }));
-    run.tap("btnConfirm");
+    const auto session = player().gate.lock();
+    session->send(CloseSessionConfirm{.m_reason = AUTH_SESSION_RESULT::SR_ANOTHER_LOGIN});
+    session->close();
     EXPECT_EQ(readBox(), GameText::SYS_6);
     EXPECT_TRUE(run.untilLogin());
+    EXPECT_FALSE(run.shows("txtContent")) << "no other box beneath";
 }
 
 TEST_F(Entry, AWorldThatRefusesTheCommanderLeadsBackToTheLogin) {

@@ -204,6 +204,16 @@ TEST_F(LinkTest, OnlyTheChatLinkConnectsAgain) {
     EXPECT_EQ(CLog::infoList().front(), "last");
 }
 
+TEST_F(LinkTest, AChatServerThatAcceptsAndSaysNothingIsTriedAgain) {
+    connect(CNetConnection::CHAT_SERVER);
+    clock().play(10'000);
+    peer.accept();
+    peer.send(OPEN);
+    EXPECT_TRUE(hears("ready "));
+    clock().play(30'000);
+    EXPECT_TRUE(link->send(Ping{})) << "this one stays";
+}
+
 TEST_F(LinkTest, TheChatLinkTriesUntilItIsToldNotTo) {
     GameDefine::isChatNeedReconnect = false;  // of an earlier session
     connect(CNetConnection::CHAT_SERVER);

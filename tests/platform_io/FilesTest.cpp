@@ -1,6 +1,7 @@
 #include <csignal>
 #include <gmock/gmock.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -116,23 +117,49 @@ TEST_F(FilesTest, ALocalStoreSurvivesBeingKilledWhileItWrites) {
     }
 }
 
-TEST_F(FilesTest, ADamagedLocalStoreIsLoggedAndStartsEmpty) {
-    ASSERT_TRUE(LocalStore("hurt").set("name", "value"));
-    const std::string path = folder + "/stores/hurt.json";
+TEST_F(FilesTest, OneDamagedByteCostsNothing) {
+    ASSERT_TRUE(LocalStore("hurt").set("uuid", "my only commander"));
+    const std::string path = folder + "/stores/hurt.json", copy = path + ".copy";
     const std::string whole = *readFile(path);
+    ASSERT_EQ(readFile(copy), whole);
     int lines = 0;
-    setLogSink([&](std::string_view) { ++lines; });
-    for (std::size_t length = 0; length + 1 < whole.size(); ++length) {
-        ASSERT_TRUE(writeFile(path, whole.substr(0, length)));
-        EXPECT_TRUE(LocalStore("hurt").isEmpty());
-    }
-    for (const char* odd : {"[1]", "null", R"({"name":{"a":1},"b":null})"}) {
+    const LogSink before = setLogSink([&](std::string_view) { ++lines; });
+    for (const std::string& file : {path, copy})
+        for (std::size_t place = 0; place < whole.size(); ++place) {
+            std::string damaged = whole;
+            damaged[place] ^= 4;
+            ASSERT_TRUE(writeFile(path, file == path ? damaged : whole));
+            ASSERT_TRUE(writeFile(copy, file == copy ? damaged : whole));
+            ASSERT_EQ(LocalStore("hurt").text("uuid"), "my only commander") << damaged;
+        }
+    EXPECT_EQ(lines, int(whole.size()) - 1) << "without its name, the checksum counts for nothing";
+
+    // With both gone it starts again, but nothing is lost that somebody might still read.
+    ASSERT_TRUE(removePath(folder + "/stores"));
+    for (const char* odd : {"", "[1]", "null", R"({"uuid": "me"} and more)"}) {
         ASSERT_TRUE(writeFile(path, odd));
         EXPECT_TRUE(LocalStore("hurt").isEmpty());
     }
-    EXPECT_EQ(lines, static_cast<int>(whole.size()) - 1 + 2);
-    EXPECT_TRUE(LocalStore("hurt").set("name", "again"));
-    EXPECT_EQ(LocalStore("hurt").text("name"), "again");
+    EXPECT_TRUE(LocalStore("hurt").set("uuid", "another"));
+    EXPECT_EQ(readFile(path + ".damaged4"), R"({"uuid": "me"} and more)");
+    setLogSink(before);
+}
+
+TEST_F(FilesTest, LocalStoresOfTheFirstVersionsAreReadAndClosedToOthers) {
+    const std::string path = folder + "/stores/old.json";
+    ASSERT_TRUE(writeFile(path, R"({"name":"value","odd":{"a":1},"nothing":null,"loud":0.5})"));
+    LocalStore store("old");
+    EXPECT_EQ(store.text("name"), "value");
+    EXPECT_EQ(store.number("loud"), 0.5);
+    EXPECT_TRUE(store.set("loud", true));
+    const auto rightsOf = [](const std::string& of) {
+        struct stat facts {};
+        stat(of.c_str(), &facts);
+        return facts.st_mode & 0777;
+    };
+    EXPECT_EQ(rightsOf(folder + "/stores"), 0700u);
+    EXPECT_EQ(rightsOf(path), 0600u);
+    EXPECT_EQ(rightsOf(path + ".copy"), 0600u);
 }
 
 }  // namespace

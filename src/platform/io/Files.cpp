@@ -19,7 +19,8 @@ FileResult failure() {
 /// An open file that is closed with its owner.
 class OpenFile {
 public:
-    OpenFile(const std::string& path, int flags) : m_file(::open(path.c_str(), flags | O_CLOEXEC, 0644)) {}
+    OpenFile(const std::string& path, int flags, Readers readers = Readers::EVERYBODY)
+        : m_file(::open(path.c_str(), flags | O_CLOEXEC, readers == Readers::OWNER ? 0600 : 0644)) {}
     ~OpenFile() {
         if (m_file >= 0) ::close(m_file);
     }
@@ -77,11 +78,11 @@ std::optional<std::string> readFile(const std::string& path) {
     return file ? file.readAll() : std::nullopt;
 }
 
-FileResult writeFile(const std::string& path, std::string_view content) {
+FileResult writeFile(const std::string& path, std::string_view content, Readers readers) {
     if (auto made = makeFolderOf(path); !made) return made;
     const std::string beside = path + ".new";
     {
-        OpenFile file(beside, O_WRONLY | O_CREAT | O_TRUNC);
+        OpenFile file(beside, O_WRONLY | O_CREAT | O_TRUNC, readers);
         if (!file) return failure();
         if (!file.write(content) || !file.reachDisk()) {
             auto result = failure();
@@ -97,6 +98,22 @@ FileResult writeFile(const std::string& path, std::string_view content) {
     // The new name must outlast a power cut too. A file system that can't promise it is no failure.
     if (OpenFile folder(folderOf(path), O_RDONLY | O_DIRECTORY); folder) folder.reachDisk();
     return {};
+}
+
+FileResult moveAside(const std::string& path) {
+    std::error_code error;
+    std::string place = path + ".damaged";
+    for (int number = 2; fs::exists(place, error); ++number)
+        place = path + ".damaged" + std::to_string(number);
+    fs::rename(path, place, error);
+    return {error ? error.message() : ""};
+}
+
+FileResult makePrivateFolder(const std::string& path) {
+    std::error_code error;
+    fs::create_directories(path, error);
+    if (!error) fs::permissions(path, fs::perms::owner_all, error);
+    return {error ? error.message() : ""};
 }
 
 FileResult appendToFile(const std::string& path, std::string_view content) {

@@ -20,9 +20,13 @@ struct [[nodiscard]] FileResult {
 
 /// The whole content; nothing when there is no such file or it can't be read.
 std::optional<std::string> readFile(const std::string& path);
+/// Who may read a file, of those who use the machine.
+enum class Readers { EVERYBODY, OWNER };
 /// Puts `content` in place of the whole file, or leaves the old one as it was: also after a crash or a full
 /// disk half way. Makes missing folders.
-FileResult writeFile(const std::string& path, std::string_view content);
+FileResult writeFile(const std::string& path, std::string_view content, Readers readers = Readers::EVERYBODY);
+/// Another name for the file, under which nothing lies yet. What can't be moved stays.
+FileResult moveAside(const std::string& path);
 /// Adds to the end of a file, which is made if it is missing, with its folders.
 FileResult appendToFile(const std::string& path, std::string_view content);
 
@@ -36,6 +40,8 @@ FileResult reachDisk(const std::string& folder);
 std::optional<i64> fileLength(const std::string& path);
 /// When the file was last written to, in a unit that only goes for comparing; nothing when there is none.
 std::optional<i64> fileTime(const std::string& path);
+/// A folder that only the owner may look into; also one that exists already.
+FileResult makePrivateFolder(const std::string& path);
 /// A file, or a folder with all that is in it. What is missing counts as removed.
 FileResult removePath(const std::string& path);
 

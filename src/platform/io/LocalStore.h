@@ -14,7 +14,11 @@ namespace kv {
 /// A named record of small values that outlasts the run, such as the player's settings.
 ///
 /// Every change is on the disk when the call returns, whole or not at all. All stores of one name see the
-/// same values. A record that can't be read gives a line in the log and counts as empty.
+/// same values.
+///
+/// Some of it can't be had again: a guest's commander belongs to whoever knows the name that is kept here. So
+/// only the user may read it, and each record lies there twice: when one file is damaged, the other counts. A
+/// file that can't be read is logged and put aside, never written over.
 class LocalStore {
 public:
     using Value = std::variant<bool, double, std::string>;
@@ -29,12 +33,15 @@ public:
 
     // When the device refuses, the value still holds for this run.
     FileResult set(std::string_view field, Value value);
-    FileResult clear();
+    using Values = std::map<std::string, Value, std::less<>>;
+    /// All that the record holds from now on, in one step.
+    FileResult replace(Values values);
+    FileResult clear() { return replace({}); }
 
 private:
     struct Record {
         std::string path;
-        std::map<std::string, Value, std::less<>> values;
+        Values values;
     };
 
     template <class T>
@@ -44,7 +51,7 @@ private:
         const T* value = std::get_if<T>(&found->second);
         return value ? std::optional<T>(*value) : std::nullopt;
     }
-    static std::shared_ptr<Record> open(const std::string& path);
+    static std::shared_ptr<Record> open(const std::string& folder, const std::string& file);
     FileResult save() const;
 
     std::shared_ptr<Record> m_record;

@@ -4,6 +4,11 @@
 
 namespace kv {
 
+namespace {
+/// Milliseconds without a byte. The file is small, and the player waits for it with nothing else to do.
+constexpr i64 PATIENCE = 4'000;
+}  // namespace
+
 void XmlFile::load(const std::string& address, std::function<void()> atEnd, unsigned wrappers) {
     release();
     m_subscriptions.endAll();
@@ -12,7 +17,7 @@ void XmlFile::load(const std::string& address, std::function<void()> atEnd, unsi
         atEnd();
     });
     m_subscriptions += m_loader.LOAD_ERROR.listen(std::move(atEnd));
-    m_loader.load({.address = address});
+    m_loader.load({.address = address, .patience = PATIENCE});
 }
 
 void XmlFile::release() {

@@ -6,7 +6,7 @@
 #include "core/GlobalData.h"
 #include "core/MessageBoxes.h"
 #include "core/Send.h"
-#include "net/NetMsg.h"
+#include "net/Waiting.h"
 #include "player/CharModel.h"
 #include "protocol/LoginMessages.h"
 #include "resources/ResourceNeeds.h"
@@ -43,6 +43,7 @@ PreloaderView::PreloaderView() : m_frame(std::make_shared<PreloaderFrame>()) {
 void PreloaderView::release() {
     if (m_common) m_common->release();
     Node::release();
+    Send::sendMessage(MsgType::COMMON_END_WAITTING);  // the world has answered
 }
 
 void PreloaderView::loadTables() {
@@ -74,7 +75,10 @@ void PreloaderView::showProgress(i32 count) {
 }
 
 void PreloaderView::enterWorld() {
-    NetMsg::send(WorldEnterMessage{.m_char_uuid = CharModel::getInstance().charUuid()});
+    sendAndWait(WorldEnterMessage{.m_char_uuid = CharModel::getInstance().charUuid()},
+                {.text = GameText::LOGIN_TEXT14, .giveUp = GameTool::clearModelAndDisconnect, .wayOn = [] {
+                     Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::LOGIN);
+                 }});
 }
 
 }  // namespace kv

@@ -6,7 +6,7 @@
 #include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "core/Send.h"
-#include "net/NetMsg.h"
+#include "net/Waiting.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
 #include "protocol/CharMessages.h"
@@ -177,8 +177,7 @@ void CreateCharView::create() {
     const std::string& name = m_frame->txtCharName->text();
     m_frame->txtInfomation->setText(name.empty() ? GameText::CHAR_CREATE_TEXT1 : "");
     if (name.empty()) return;
-    Send::sendMessage(MsgType::COMMON_BEGIN_WAITTING, GameText::CONTROL_TEXT230);
-    NetMsg::send(RequestCharCreate{.m_sexes = m_sex, .m_name = name});
+    sendAndWait(RequestCharCreate{.m_sexes = m_sex, .m_name = name}, {.text = GameText::CONTROL_TEXT230});
 }
 
 void CreateCharView::onRefused(u32 reason) {

@@ -27,7 +27,7 @@ GateManager::GateManager(SessionManagers managers)
     };
     m_connector.ready = [this] { onConnected(); };
     m_connector.givenUp = [this] { fail(GameText::LOGIN_TEXT20); };
-    m_connector.lost = [this] { onLost(); };
+    m_connector.lost = [this] { endSession(GameText::SYS_1); };
     m_login = Send::getMessage(MsgType::LOGIN_SUCCESS, [this] { m_connector.connect(); });
 }
 
@@ -94,22 +94,18 @@ void GateManager::handleNotices() {
     });
     m_handlers += NetMsg::on<NotifyGuideProgress>(
         [](const NotifyGuideProgress& notice) { shellNeeds().guideHandle(notice.m_guideId); });
-    m_handlers += NetMsg::on<CloseSessionConfirm>(
-        [this](const CloseSessionConfirm& notice) { onSessionClosed(notice); });
+    m_handlers += NetMsg::on<CloseSessionConfirm>([this](const CloseSessionConfirm& notice) {
+        endSession(notice.m_reason == AUTH_SESSION_RESULT::SR_ANOTHER_LOGIN
+                       ? GameText::SYS_6
+                       : fmt::format("disconnect:{}", notice.m_reason));
+    });
 }
 
-void GateManager::onSessionClosed(const CloseSessionConfirm& notice) {
-    if (notice.m_reason != AUTH_SESSION_RESULT::SR_ANOTHER_LOGIN)
-        return Send::sendMessage(MsgType::MESSAGE_BOX, fmt::format("disconnect:{}", notice.m_reason));
-    GameDefine::isChatNeedReconnect = false;
-    Send::sendMessage(MsgType::MESSAGE_BOX, GameText::SYS_6);
-}
-
-void GateManager::onLost() {
+void GateManager::endSession(const std::string& why) {
     GameDefine::isChatNeedReconnect = false;
     GameTool::clearModelAndDisconnect();  // this session is released in here
     Send::sendMessage(MsgType::COMMON_END_WAITTING);
-    Send::sendMessage(MsgType::DISCONNECT_GATE, GameText::SYS_1);
+    Send::sendMessage(MsgType::DISCONNECT_GATE, why);
 }
 
 void GateManager::fail(const std::string& text) {

@@ -28,8 +28,9 @@ private:
     void onConnected();
     void handleEntry();
     void handleNotices();
-    void onSessionClosed(const CloseSessionConfirm& notice);
-    void onLost();
+    /// The player reads why, and logs in again. The server closes the link after it has given its reason: by
+    /// then it is closed here, so that no second box covers the first.
+    void endSession(const std::string& why);
     void fail(const std::string& text);
 
     ServerConnector m_connector;

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "net/NetMsg.h"
+
+namespace kv {
+
+/// What the player sees while an answer is awaited, and what follows when it doesn't come.
+struct Waiting {
+    static constexpr i64 PATIENCE = 10'000;  // milliseconds
+
+    std::string text = {};              ///< beneath the turning wheel
+    std::function<void()> giveUp = {};  ///< at once: ends what must not be answered any more
+    std::function<void()> wayOn = {};   ///< after the player has read that the server is silent
+};
+
+/// Nothing can be touched until somebody sends COMMON_END_WAITTING, which the handler of the answer does. The
+/// wait ends by itself, with a box that says why, when the server keeps silent; without a `wayOn` the screen
+/// is then free again, and the player can ask once more. There is one wait at a time: the next takes its
+/// place.
+void waitForAnswer(Waiting waiting = {});
+
+/// For a request without whose answer the player can't go on:
+///
+///     sendAndWait(RequestEnterRoom{.m_roomId = room.id}, {.text = GameText::LOGIN_TEXT14});
+///     m_kept += NetMsg::on<NotifyEnterRoom>([](const NotifyEnterRoom& answer) {
+///         Send::sendMessage(MsgType::COMMON_END_WAITTING);
+///         ...
+///
+/// False when there is no link: the player is told, and nothing waits.
+bool sendAndWait(const Packet& request, Waiting waiting = {});
+template <IsNetMessage M>
+bool sendAndWait(const M& request, Waiting waiting = {}) {
+    return sendAndWait(buildPacket(request), std::move(waiting));
+}
+
+}  // namespace kv
