@@ -4,8 +4,10 @@
 #include "core/GUITools.h"
 #include "support/Drive.h"
 #include "theme/C2DButton.h"
+#include "theme/CountStepper.h"
 #include "theme/DialogBackground.h"
 #include "theme/Labels.h"
+#include "theme/ReadingText.h"
 
 namespace kv {
 namespace {
@@ -164,6 +166,61 @@ TEST_F(ThemeControls, LabelsBeginWithTheirStyleAndLetTouchesThrough) {
     const auto tab = add<TabsLabel1>("很长很长很长很长很长");
     EXPECT_EQ(tab->width(), 180);
     EXPECT_EQ(tab->hitTest({90, 10}), nullptr);
+}
+
+TEST_F(ThemeControls, ACountIsSteppedAndTypedWithinItsBounds) {
+    const auto stepper = add<CountStepper>();
+    stepper->setLargest(20);
+    std::vector<i64> heard;
+    stepper->keep(stepper->on(EventType::CHANGE, [&] { heard.push_back(stepper->count()); }));
+    const auto typed = [&](const std::string& text) {
+        drive.tap(*stepper->txtCount);
+        stepper->txtCount->selectAll();
+        drive.type(text);
+        return stepper->txtCount->text();
+    };
+    drive.tap("btnReduce");
+    drive.tap("btnAdd");
+    drive.tap("btnMax");
+    drive.tap("btnAdd");
+    EXPECT_EQ(heard, (std::vector<i64>{2, 20}));
+    EXPECT_EQ(typed("7x"), "7");
+    EXPECT_EQ(typed("99"), "20");
+    EXPECT_EQ(typed("0"), "1");
+    EXPECT_EQ(heard, (std::vector<i64>{2, 20, 7, 20, 1}));
+
+    // An empty field says nothing until the player has left it.
+    drive.tap("btnMax");
+    drive.tap(*stepper->txtCount);
+    stepper->txtCount->selectAll();
+    drive.press(Key::BACKSPACE);
+    EXPECT_EQ(heard.back(), 20);
+    EXPECT_EQ(stepper->count(), 1);
+    drive.stage()->setFocus(nullptr);
+    EXPECT_EQ(stepper->txtCount->text(), "1");
+    EXPECT_EQ(heard.back(), 1);
+}
+
+TEST_F(ThemeControls, ALongTextIsWrittenSmallerAndThenScrolls) {
+    const auto text = add<ReadingText>("x");
+    text->setSize(400, 200);
+    const auto sizeFor = [&](int count) {
+        std::string all;
+        for (int i = 0; i < count; ++i)
+            all += "word ";
+        text->setText(all);
+        drive.turn();
+        return text->label()->style().size;
+    };
+    EXPECT_EQ(sizeFor(10), 32);
+    EXPECT_EQ(text->scrollRange().y, 0);
+    const double smaller = sizeFor(25);
+    EXPECT_LT(smaller, 32);
+    EXPECT_EQ(text->scrollRange().y, 0);
+    EXPECT_EQ(sizeFor(100), 26);
+    EXPECT_GT(text->scrollRange().y, 200);
+    EXPECT_EQ(sizeFor(10), 32);
+    EXPECT_EQ(text->scrollRange().y, 0);
 }
 
 TEST_F(ThemeControls, BackgroundsHaveASizeOfTheirOwnOrThatOfTheLayout) {

@@ -9,10 +9,13 @@
 #include "player/CharModel.h"
 #include "player/tables/LevelTables.h"
 #include "support/Drive.h"
+#include "theme/CountStepper.h"
 #include "theme/Fields.h"
 #include "theme/MessageBoxFrame.h"
 #include "theme/PagedListSkin.h"
+#include "theme/ReadingText.h"
 #include "theme/SellFrame.h"
+#include "theme/StatRow.h"
 #include "theme/TopMenuProxy.h"
 
 namespace kv {
@@ -317,6 +320,76 @@ TEST_F(Gallery, Labels) {
                 part<InputField>("").at(1000, 700).sized(760, 80).set(&InputField::setText, "北风 Gió bắc"),
                 Part<PagedListSkin>(pages).at(1000, 810).sized(760, 160),
             });
+    });
+}
+
+struct Rival {
+    std::string name;
+    bool isBest = false;
+};
+
+struct RivalRow : RowOf<Rival> {
+    RivalRow() : RowOf(800, 96) {
+        build({part<RowPlate>().as(NAMED(plate)).filling(),
+               part<TextLabel>().as(NAMED(lblName)).anchored({.left = 40, .centreY = 0})});
+    }
+    void show(const Rival& rival) override {
+        lblName->setText(rival.name);
+        plate->setGolden(rival.isBest);
+    }
+    std::shared_ptr<RowPlate> plate;
+    std::shared_ptr<TextLabel> lblName;
+};
+
+Part<Node> panel(double x, double y, double width, double height, std::initializer_list<AnyPart> parts) {
+    return part<Node>()
+        .at(x, y)
+        .sized(width, height)
+        .with({
+            part<C2DImage>(ui("public/card.png")).filling(),
+            part<Node>().filling().with(parts),
+        });
+}
+
+TEST_F(Gallery, Controls) {
+    shoot("controls", [] {
+        const auto stats = std::make_shared<List>();
+        stats->setRow<StatRow>(800.0);
+        stats->setItems<Stat>({{.name = "生命", .value = "3395"},
+                               {.name = "物理攻击", .value = "429", .gain = "+36"},
+                               {.name = "总战力", .gain = "+3626"},
+                               {.name = "Giáp vật lý", .value = "183", .next = "240"},
+                               {.name = "移动速度", .value = "174"},
+                               {.name = "射击频率", .value = "68"}});
+        const auto rivals = std::make_shared<List>();
+        rivals->setGap(10);
+        rivals->setRow<RivalRow>();
+        rivals->setItems<Rival>({{"赤焰狂狮", true}, {"北风"}, {"钢铁黎明"}, {"Hồng Vân"}, {"老橡树"}});
+        rivals->select(1);
+        const auto rules = std::make_shared<ReadingText>();
+        rules->setChapters(
+            {{"进阶", "消耗两种材料和金币，让装备换上更高的品质。进阶必定成功，强化等级保持不变。"},
+             {"强化", "消耗材料和金币，让装备的强化等级提升一级。等级越高，成功率越低。"},
+             {"祝福值", "强化失败时装备不会损坏，祝福值还会增加。祝福值越高，就离成功越近。"}});
+        std::string longText;
+        for (int i = 1; i <= 12; ++i)
+            longText +=
+                "Phần thưởng mùa giải đã được gửi qua thư, hãy nhận trước ngày " + std::to_string(i) + ". ";
+        return makePage(
+            "控件", {
+                        panel(40, 90, 860, 400, {Part<List>(stats).at(30, 30).sized(800, 340)}),
+                        panel(40, 510, 860, 400, {Part<List>(rivals).at(30, 30).sized(800, 340)}),
+                        part<CountStepper>().at(40, 950).sized(540, 84).set(&CountStepper::setCount, 20),
+                        part<CountStepper>().at(640, 950).sized(440, 84),
+                        panel(940, 90, 940, 400, {Part<ReadingText>(rules).at(40, 30).sized(860, 340)}),
+                        panel(940, 510, 460, 400, {part<ReadingText>(longText).at(30, 30).sized(400, 340)}),
+                        panel(1420, 510, 460, 400,
+                              {part<ReadingText>("欢迎来到科尔文海尔！")
+                                   .at(30, 30)
+                                   .sized(400, 340)
+                                   .set(&ReadingText::setAlign, TextAlign::CENTRE)
+                                   .set(&ReadingText::setVerticalAlign, VerticalAlign::MIDDLE)}),
+                    });
     });
 }
 

@@ -5,6 +5,7 @@
 #include "theme/DialogBackground.h"
 #include "theme/PopUp.h"
 #include "theme/PriceFrame.h"
+#include "theme/RowPlate.h"
 
 namespace kv {
 
@@ -19,7 +20,7 @@ class GoodsRow : public RowOf<Goods> {
 public:
     GoodsRow() : RowOf(920, 104) {
         build({
-            part<C2DImage>(ui("public/row.png")).as(NAMED(imgBack)).sized(920, 96),
+            part<RowPlate>().sized(920, 96),
             part<C2DImage>().as(NAMED(imgIcon)).at(24, 8).sized(80, 80),
             part<TextLabel>().as(NAMED(lblName)).at(130, 26),
             part<PriceFrame>().as(NAMED(frmPrice)).at(640, 16),
@@ -32,12 +33,9 @@ protected:
         imgIcon->setSource(ui(goods.icon));
         frmPrice->lblPrice->setText(std::to_string(goods.price));
     }
-    void selectionChanged() override {
-        imgBack->setSource(ui(isSelected() ? "public/row_selected.png" : "public/row.png"));
-    }
 
 private:
-    std::shared_ptr<C2DImage> imgBack, imgIcon;
+    std::shared_ptr<C2DImage> imgIcon;
     std::shared_ptr<TextLabel> lblName;
     std::shared_ptr<PriceFrame> frmPrice;
 };

@@ -35,7 +35,7 @@ Batch::Batch(SDL_Renderer* renderer)
     setClip(EVERYTHING);
 }
 
-void Batch::add(SDL_Texture* texture, const Rect& source, const Corners& corners, SDL_Color colour,
+void Batch::add(SDL_Texture* texture, const Rect& source, const Corners& corners, const Colours& colours,
                 const SDL_Rect& clip) {
     const Bounds whole = Bounds::of(corners), seen = whole.cutTo(clip);
     if (seen.isEmpty()) return;
@@ -49,12 +49,12 @@ void Batch::add(SDL_Texture* texture, const Rect& source, const Corners& corners
 
     const float left = float(source.x), top = float(source.y);
     const float right = float(source.right()), bottom = float(source.bottom());
-    const auto vertex = [&](const Point& at, float u, float v) {
-        return SDL_Vertex{{float(at.x), float(at.y)}, colour, {u, v}};
+    const auto vertex = [&](std::size_t corner, float u, float v) {
+        const Point& at = corners[corner];
+        return SDL_Vertex{{float(at.x), float(at.y)}, colours[corner], {u, v}};
     };
-    m_vertices.insert(m_vertices.end(),
-                      {vertex(corners[0], left, top), vertex(corners[1], right, top),
-                       vertex(corners[2], right, bottom), vertex(corners[3], left, bottom)});
+    m_vertices.insert(m_vertices.end(), {vertex(0, left, top), vertex(1, right, top),
+                                         vertex(2, right, bottom), vertex(3, left, bottom)});
 }
 
 void Batch::flush() {

@@ -18,10 +18,11 @@ public:
 
     /// Top left, top right, bottom right, bottom left, in pixels of the target.
     using Corners = std::array<Point, 4>;
+    using Colours = std::array<SDL_Color, 4>;
 
     /// `source` is the part of the texture, from 0 to 1; without a texture the quad has one colour. Only what
     /// lies in `clip` is painted.
-    void add(SDL_Texture* texture, const Rect& source, const Corners& corners, SDL_Color colour,
+    void add(SDL_Texture* texture, const Rect& source, const Corners& corners, const Colours& colours,
              const SDL_Rect& clip);
     void flush();
     /// What comes next goes into this texture, or without one to the screen.

@@ -4,6 +4,7 @@
 #include <deque>
 
 #include "platform/display/Batch.h"
+#include "platform/display/Fading.h"
 #include "platform/display/FilterPixels.h"
 #include "platform/display/GroupSheets.h"
 #include "platform/display/KeptPicture.h"
@@ -108,6 +109,7 @@ struct Canvas::Impl {
         bool adds = false;
         SDL_Rect clip{};
         const ColourMatrix* colours = nullptr;
+        const Fading* fading = nullptr;
         bool smooth = true;
     };
     /// A node that is being drawn into a sheet of its own, before it gets to its place.
@@ -122,8 +124,10 @@ struct Canvas::Impl {
     GroupSheets sheets;
     std::vector<Level> levels;
     std::vector<Group> groups;
-    std::deque<ColourMatrix> combinedColours;  // of this drawing; the levels point to them
-    u64 drawing = 0;                           // the number of this drawing, or of the last one
+    // Of this drawing; the levels point to them.
+    std::deque<ColourMatrix> combinedColours;
+    std::deque<Fading> fadings;
+    u64 drawing = 0;  // the number of this drawing, or of the last one
 
     explicit Impl(SDL_Renderer* with) : renderer(with), batch(with), sheets(with) { levels.emplace_back(); }
 
@@ -134,6 +138,9 @@ struct Canvas::Impl {
     Batch::Corners cornersOf(const Rect& target) const;
     SDL_Color premultiplied(Colour colour) const;
     void colour(Part& part, Colour& tint) const;
+    void put(SDL_Texture* texture, const Rect& source, const Batch::Corners& corners, SDL_Color colour);
+    void putFaded(SDL_Texture* texture, const Rect& source, const Batch::Corners& of, const Rect& part,
+                  SDL_Color colour);
     void quad(Texture& texture, const Rect& region, const Rect& target, Colour tint);
 
     // Groups that are drawn as one picture.
@@ -159,6 +166,7 @@ void Canvas::begin(Colour background) {
     SDL_SetRenderDrawColor(renderer, background.red, background.green, background.blue, background.alpha);
     SDL_RenderClear(renderer);
     m_impl->combinedColours.clear();
+    m_impl->fadings.clear();
     m_impl->drawing = Node::nextDrawing++;
 }
 
@@ -220,7 +228,7 @@ void Canvas::fill(const Rect& target, Colour colour) {
     const auto& level = m_impl->level();
     if (!m_impl->canBeSeen(target)) return;
     if (level.colours) colour = applyMatrix(colour, *level.colours);
-    m_impl->batch.add(nullptr, {}, m_impl->cornersOf(target), m_impl->premultiplied(colour), level.clip);
+    m_impl->put(nullptr, {}, m_impl->cornersOf(target), m_impl->premultiplied(colour));
 }
 
 void Canvas::setSmooth(bool smooth) {
@@ -263,6 +271,48 @@ void Canvas::Impl::colour(Part& part, Colour& tint) const {
     tint = {0xffffff, tint.alpha / 255.0};
 }
 
+void Canvas::Impl::put(SDL_Texture* texture, const Rect& source, const Batch::Corners& corners,
+                       SDL_Color colour) {
+    const Fading* fading = level().fading;
+    if (!fading) return batch.add(texture, source, corners, {colour, colour, colour, colour}, level().clip);
+
+    const auto& [view, whole] = *fading;
+    const Point begin = corners[0], along = corners[1] - begin, down = corners[3] - begin;
+    Fading::Cuts columns{{0, 1}, 1}, rows = columns;
+    if (along.y == 0 && down.x == 0) {
+        columns = Fading::cuts(begin.x, corners[1].x, {view.x, view.right()}, {whole.x, whole.right()});
+        rows = Fading::cuts(begin.y, corners[3].y, {view.y, view.bottom()}, {whole.y, whole.bottom()});
+    }
+    for (std::size_t y = 0; y < rows.pieces; ++y)
+        for (std::size_t x = 0; x < columns.pieces; ++x) {
+            const Rect part{columns.at[x], rows.at[y], columns.at[x + 1] - columns.at[x],
+                            rows.at[y + 1] - rows.at[y]};
+            if (!part.isEmpty()) putFaded(texture, source, corners, part, colour);
+        }
+}
+
+/// A part of a picture, from 0 to 1, whose corners fade as much as their places say.
+void Canvas::Impl::putFaded(SDL_Texture* texture, const Rect& source, const Batch::Corners& of,
+                            const Rect& part, SDL_Color colour) {
+    const Point along = of[1] - of[0], down = of[3] - of[0];
+    const auto corner = [&](double u, double v) {
+        return Point{of[0].x + along.x * u + down.x * v, of[0].y + along.y * u + down.y * v};
+    };
+    const auto faded = [&](const Point& at) {
+        const auto share = [alpha = level().fading->alphaAt(at)](u8 value) {
+            return u8(value * alpha + 0.5);
+        };
+        return SDL_Color{share(colour.r), share(colour.g), share(colour.b), share(colour.a)};
+    };
+    const Batch::Corners corners{corner(part.x, part.y), corner(part.right(), part.y),
+                                 corner(part.right(), part.bottom()), corner(part.x, part.bottom())};
+    batch.add(texture,
+              {source.x + source.width * part.x, source.y + source.height * part.y, source.width * part.width,
+               source.height * part.height},
+              corners, {faded(corners[0]), faded(corners[1]), faded(corners[2]), faded(corners[3])},
+              level().clip);
+}
+
 void Canvas::Impl::quad(Texture& texture, const Rect& region, const Rect& target, Colour tint) {
     if (region.isEmpty() || target.isEmpty() || texture.pixels().isEmpty()) return;
     const Matrix& m = level().matrix;
@@ -271,7 +321,7 @@ void Canvas::Impl::quad(Texture& texture, const Rect& region, const Rect& target
     const auto& copy = texture.m_onCard->copyFor(renderer, texture.pixels(), region, std::max(scaleX, scaleY),
                                                  level().smooth);
     Batch::Corners corners = cornersOf(target);
-    if (!copy.texture) return batch.add(nullptr, {}, corners, premultiplied(MISSING), level().clip);
+    if (!copy.texture) return put(nullptr, {}, corners, premultiplied(MISSING));
 
     const double ownScale = 1.0 / (1 << copy.way.halvings);
     if (isUpright(m) && isAbout(scaleX, ownScale) && isAbout(scaleY, ownScale)) {
@@ -279,7 +329,7 @@ void Canvas::Impl::quad(Texture& texture, const Rect& region, const Rect& target
         for (Point& corner : corners)
             corner = corner + moved;
     }
-    batch.add(copy.texture, copy.source(region), corners, premultiplied(tint), level().clip);
+    put(copy.texture, copy.source(region), corners, premultiplied(tint));
 }
 
 // ---- the tree
@@ -287,9 +337,15 @@ void Canvas::Impl::quad(Texture& texture, const Rect& region, const Rect& target
 bool Canvas::enter(Node& node) {
     Impl& impl = *m_impl;
     const Impl::Level& outer = impl.level();
-    Impl::Level inner{outer.matrix * node.matrix(), outer.alpha * node.m_alpha,
-                      outer.adds || node.m_blend == Blend::ADD, outer.clip, outer.colours};
+    Impl::Level inner{outer.matrix * node.matrix(),
+                      outer.alpha * node.m_alpha,
+                      outer.adds || node.m_blend == Blend::ADD,
+                      outer.clip,
+                      outer.colours,
+                      outer.fading};
     if (node.m_clip) inner.clip = cut(outer.clip, nearestPixels(inner.matrix.bounds(*node.m_clip)));
+    if (node.m_clip && node.m_softEdges)
+        inner.fading = &impl.fadings.emplace_back(inner.matrix, *node.m_clip, *node.m_softEdges);
     const Filters* filters = node.filtersItself() ? nullptr : node.m_filters.get();
     const bool isKept = filters && !std::all_of(filters->begin(), filters->end(), worksOnParts);
     if (filters && !isKept) impl.takeColours(inner, *filters);
@@ -347,8 +403,8 @@ void Canvas::Impl::showGroup(const Group& group) {
     const auto& [x, y, w, h] = group.place;
     const double left = x, top = y, right = x + w, bottom = y + h;
     const Rect source{0, 0, double(w) / group.sheet->width, double(h) / group.sheet->height};
-    batch.add(group.sheet->texture, source, {{{left, top}, {right, top}, {right, bottom}, {left, bottom}}},
-              premultiplied(0xffffff), level().clip);
+    put(group.sheet->texture, source, {{{left, top}, {right, top}, {right, bottom}, {left, bottom}}},
+        premultiplied(0xffffff));
 }
 
 // ---- filters

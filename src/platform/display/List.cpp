@@ -4,7 +4,15 @@
 
 namespace kv {
 
+void ListRow::showSelection(bool selected) {
+    m_selected = selected;
+    selectionChanged();
+    selectionShown.send();
+}
+
 List::List(Direction direction) : Scroller(direction), m_isHorizontal(direction == Direction::HORIZONTAL) {
+    constexpr double FADING = 48;
+    setFadingEdges(FADING);
     setContent(std::make_shared<Node>());
     keep(on(EventType::ADDED_TO_STAGE,
             [this] { m_taps = stage()->beforeTap.listen([this](Event& tap) { selectTapped(tap); }); }));
@@ -119,9 +127,8 @@ void List::fillRow(ListRow& row, int index) {
     const Rect place = placeOf(index);
     row.setPosition(place.x, place.y);
     row.m_index = index;
-    row.m_selected = index == m_selected;
     row.fill(m_items[std::size_t(index)]);
-    row.selectionChanged();
+    row.showSelection(index == m_selected);
 }
 
 std::shared_ptr<ListRow> List::row(int index) const {
@@ -134,9 +141,7 @@ void List::select(int index) {
     m_selected = index >= 0 && index < itemCount() ? index : -1;
     for (const auto& each : m_shown) {
         const bool isSelected = each->m_index == m_selected;
-        if (each->m_selected == isSelected) continue;
-        each->m_selected = isSelected;
-        each->selectionChanged();
+        if (each->m_selected != isSelected) each->showSelection(isSelected);
     }
 }
 

@@ -15,6 +15,9 @@ class ListRow : public Layout {
 public:
     int index() const { return m_index; }
     bool isSelected() const { return m_selected; }
+    /// It is selected, or no longer, or shows another item. For what lies in the row: `selectionChanged` is
+    /// its own way to hear of it.
+    Signal<> selectionShown;
 
 protected:
     ListRow() = default;
@@ -26,6 +29,7 @@ protected:
 
 private:
     friend class List;
+    void showSelection(bool selected);
     int m_index = -1;
     bool m_selected = false;
 };
@@ -44,6 +48,7 @@ private:
 };
 
 /// Items under each other, beside each other, or in several columns. Only the rows that can be seen exist.
+/// Its edges fade where more follows.
 ///
 /// A tap selects a row before the row itself hears of the tap. CHANGE tells that the player selected another
 /// one; UPDATE_COMPLETE that new items have been laid out.

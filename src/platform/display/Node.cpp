@@ -6,6 +6,7 @@
 #include "platform/base/ClassName.h"
 #include "platform/base/Turn.h"
 #include "platform/display/Canvas.h"
+#include "platform/display/Fading.h"
 #include "platform/display/FilterPixels.h"
 #include "platform/display/KeptPicture.h"
 #include "platform/display/Stage.h"
@@ -222,6 +223,12 @@ const Filters& Node::filters() const {
 void Node::setClip(std::optional<Rect> clip) {
     if (clip ? m_clip && *m_clip == *clip : !m_clip) return;
     m_clip = clip ? std::make_unique<Rect>(*clip) : nullptr;
+    repaint();
+}
+
+void Node::setSoftEdges(const SoftEdges& edges) {
+    if (edges == (m_softEdges ? *m_softEdges : SoftEdges{})) return;
+    m_softEdges = edges.isNone() ? nullptr : std::make_unique<SoftEdges>(edges);
     repaint();
 }
 

@@ -17,6 +17,7 @@ namespace kv {
 
 class Canvas;
 class Stage;
+struct SoftEdges;
 struct KeptPicture;
 
 /// Who takes the touches on a node and on what lies in it. What nobody takes goes to whatever lies beneath.
@@ -104,6 +105,8 @@ public:
     /// Shows only what lies in this rectangle of the node's own coordinates.
     void setClip(std::optional<Rect> clip);
     const Rect* clip() const { return m_clip.get(); }
+    /// What is shown fades towards the edges of the clip.
+    void setSoftEdges(const SoftEdges& edges);
 
     // Size: what was set, else what the anchors give, else what the content takes.
     double width() const;
@@ -235,6 +238,7 @@ private:
     // Most nodes have none of these.
     std::unique_ptr<Anchors> m_anchors;
     std::unique_ptr<Rect> m_clip;
+    std::unique_ptr<SoftEdges> m_softEdges;
     std::unique_ptr<Filters> m_filters;
     std::unique_ptr<KeptPicture> m_keptPicture;
     std::unique_ptr<Listeners> m_listeners;

@@ -1,5 +1,6 @@
 #include "platform/display/Scroller.h"
 
+#include "platform/display/Fading.h"
 #include "platform/display/Stage.h"
 
 namespace kv {
@@ -50,6 +51,20 @@ void Scroller::arrange() {
     Node::arrange();
     setClip(Rect{0, 0, width(), height()});
     if (m_phase == Phase::RESTING) moveTo(withinRange(m_position));
+    fadeEdges();
+}
+
+void Scroller::setFadingEdges(double length) {
+    m_fadingEdges = length;
+    invalidateLayout();
+}
+
+void Scroller::fadeEdges() {
+    if (m_fadingEdges <= 0 || m_paged) return;  // a page ends where the view does
+    const Point range = scrollRange();
+    const auto upTo = [this](double more) { return std::clamp(more, 0.0, m_fadingEdges); };
+    setSoftEdges(
+        {upTo(m_position.x), upTo(range.x - m_position.x), upTo(m_position.y), upTo(range.y - m_position.y)});
 }
 
 Point Scroller::scrollRange() const {
@@ -79,11 +94,10 @@ void Scroller::moveTo(Point position) {
     m_position = position;
     m_content->setPosition(-position.x, -position.y);
     if (!changed) return;
+    fadeEdges();
     positionChanged();
     scrolled.send();
 }
-
-void Scroller::positionChanged() {}
 
 Point Scroller::onlyDirection(Point way) const {
     const bool isSideways = m_direction == Direction::HORIZONTAL || m_direction == Direction::BOTH;

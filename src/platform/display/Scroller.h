@@ -31,6 +31,8 @@ public:
     bool isOvershootEnabled() const { return m_overshoot; }
     /// Throws come to rest at multiples of the view's size.
     void setPaged(bool paged) { m_paged = paged; }
+    /// Where more follows beyond an edge, the content fades towards it over this length.
+    void setFadingEdges(double length);
 
     /// The player begins and ends a drag; a throw belongs to it and ends it later.
     Signal<> touchScrollBegan, touchScrollEnded;
@@ -40,7 +42,7 @@ public:
 protected:
     bool hits(Point point) const override { return Rect{0, 0, width(), height()}.contains(point); }
     void arrange() override;
-    virtual void positionChanged();
+    virtual void positionChanged() {}
 
 private:
     void press(Event& event);
@@ -48,6 +50,7 @@ private:
     void letGo();
     void glide(double milliseconds);
     void moveTo(Point position);
+    void fadeEdges();
     Point onlyDirection(Point way) const;
     Point withinRange(Point position) const;
     Point restingPlace() const;
@@ -55,6 +58,7 @@ private:
     std::shared_ptr<Node> m_content;
     Direction m_direction;
     bool m_overshoot = true, m_paged = false;
+    double m_fadingEdges = 0;
     Point m_position;
 
     // A drag, and the throw after it.
