@@ -15,13 +15,19 @@ inline constexpr i32 ALIVE = 4;
 inline constexpr i32 HAPPY = 5;
 }  // namespace MatchMode
 
-/// Everything that a map file says. What it does not mention is empty.
-struct MapContent {
-    // the head of the file
+/// How large a map is, and what the battle on it is about: a MatchMode, its length, how many kills win.
+struct MapHead {
     i32 version{}, mapId{}, mapWidth{}, mapHeight{}, size{};
     u32 chunkCount{};
     i32 gameSecond{}, gameMode{}, killNum{};
 
+    void fields(auto& file) {
+        file(version, mapId, mapWidth, mapHeight, size, chunkCount, gameSecond, gameMode, killNum);
+    }
+};
+
+/// Everything that a map file says. What it does not mention is empty.
+struct MapContent : MapHead {
     std::vector<BlockStruct> blockInfo;
     std::vector<NpcInstance> npcInfo;
     std::vector<StartPoint> startPointInfo;
@@ -36,10 +42,6 @@ struct MapContent {
         arrNpcCreateRule;  ///< by creation point, each in the order of the file
     std::vector<WaveStartScript> arrWaveScript;
     std::vector<PropPoint> arrPropList;
-
-    void fields(auto& file) {
-        file(version, mapId, mapWidth, mapHeight, size, chunkCount, gameSecond, gameMode, killNum);
-    }
 };
 
 /// False when the bytes end too early; the content is of no use then. Unknown parts are logged and skipped.

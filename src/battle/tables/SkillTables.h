@@ -47,6 +47,20 @@ public:
     }
 };
 
+/// What the field shows of an opponent's hit points.
+namespace LifeType {
+inline constexpr i32 SHOW_ALL = 0;
+inline constexpr i32 HIDE_ALL = 1;  // neither its bar nor what it loses
+inline constexpr i32 HIDE_LIFE_BAR = 2;
+}  // namespace LifeType
+
+/// How the player's fire picks an opponent.
+namespace FireType {
+inline constexpr u32 AUTO = 0;
+inline constexpr u32 MANUAL = 1;  // only when the player taps it
+inline constexpr u32 CAN_NOT = 2;
+}  // namespace FireType
+
 /// A computer opponent.
 struct AINpcTemplet {
     u32 nTemplateId{};
@@ -55,7 +69,7 @@ struct AINpcTemplet {
     u32 nArmsId{};    ///< a row of AINpcArmsData
     i32 iLifeType{};  ///< LifeType
     bool isShowName{}, canEatProp{};
-    u32 nFireType{};  ///< FireType: how the player's fire picks it
+    u32 nFireType{};  ///< FireType
     bool canRotateCannon{};
 
     KV_COLUMNS(nTemplateId, translated(szName), nType, nArmsId, as("iIsHideLife", iLifeType), isShowName,
