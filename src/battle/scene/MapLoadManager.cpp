@@ -1,0 +1,69 @@
+#include "battle/scene/MapLoadManager.h"
+
+#include <fmt/format.h>
+
+#include "battle/model/MapModel.h"
+#include "core/CLog.h"
+#include "core/CStringUtility.h"
+#include "core/GlobalData.h"
+#include "core/ResPath.h"
+#include "resources/cache/ResourcesPools.h"
+
+namespace kv {
+
+MapLoadManager::MapLoadManager(Node& layer, const std::string& sheets) : m_layer(layer) {
+    for (const std::string& file : CStringUtility::parseSeparatorText(sheets)) {
+        const std::string name = CStringUtility::deleteImageSuffix(file);
+        if (m_name.empty()) m_name = name;
+        const std::string path = ResPath::MAP_PATH + name;
+        if (ResourcesPools::instance().hasTextureAtlas(path))
+            m_sheets.push_back(path);
+        else
+            CLog::log("找不到地图纹理" + path, "MapLoadManager");
+    }
+    measure();
+    loadMapTile();
+    m_subscriptions +=
+        MapModel::getInstance().getMessage(MapEvent::BEGIN_POS_CHANGE, [this] { loadMapTile(); });
+    m_subscriptions += Define::resized.listen([this] { loadMapTile(); });
+}
+
+/// A missing tile ends the row or column: nothing is known of what lies behind it.
+void MapLoadManager::measure() {
+    std::vector<f64> widths, heights;
+    for (Image image; (image = tile(static_cast<i32>(widths.size()), 0));)
+        widths.push_back(image.size().width);
+    for (Image image; (image = tile(0, static_cast<i32>(heights.size())));)
+        heights.push_back(image.size().height);
+    m_tiles = MapTileManager(widths, heights);
+}
+
+Image MapLoadManager::tile(i32 column, i32 row) const {
+    const std::string name = fmt::format("{}_{:02}_{:02}", m_name, row, column);
+    for (const std::string& sheet : m_sheets)
+        if (const Image image = ResourcesPools::instance().getTextureAtlas(sheet)->picture(name))
+            return image;
+    return {};
+}
+
+void MapLoadManager::loadMapTile() {
+    const MapTileRange range = m_tiles.getMapTileIndex(ScrollTool::getVisibleArea());
+    if (range == m_range) return;
+    m_range = range;
+    std::erase_if(m_shown, [&](const auto& one) {
+        const bool isGone = !range.contains(one.first.first, one.first.second);
+        if (isGone) m_layer.remove(one.second);
+        return isGone;
+    });
+    for (i32 column = range.firstColumn; column <= range.lastColumn; ++column)
+        for (i32 row = range.firstRow; row <= range.lastRow; ++row) {
+            auto& shown = m_shown[{column, row}];
+            if (shown) continue;
+            shown = std::make_shared<Picture>(tile(column, row));
+            shown->setSmooth(false);
+            shown->setPosition(m_tiles.getMapX(column), m_tiles.getMapY(row));
+            m_layer.addAt(shown, m_shown.size() - 1);
+        }
+}
+
+}  // namespace kv
