@@ -163,12 +163,8 @@ u32 ItemTool::getMaxConvertNum(const ConvertTemplet& recipe) {
     const CharModel& character = CharModel::getInstance();
     const i32 money = recipe.nCoinType == COIN_TYPE::COIN_CASH ? character.cash : character.gold.get();
     u32 most = timesCovered(money, recipe.iPrice);
-    const std::pair<u32, i32> inputs[] = {{recipe.nItemId1, recipe.iCount1},
-                                          {recipe.nItemId2, recipe.iCount2},
-                                          {recipe.nItemId3, recipe.iCount3},
-                                          {recipe.nItemId4, recipe.iCount4}};
-    for (const auto& [itemId, count] : inputs)
-        if (count > 0) most = std::min(most, timesCovered(getItemNum(itemId), count));
+    for (const auto& [itemId, count] : recipe.inputs())
+        most = std::min(most, timesCovered(getItemNum(itemId), count));
     return most;
 }
 

@@ -26,11 +26,9 @@ struct PlayerNeeds {
     /// The first stage of the main line is passed.
     std::function<bool()> isFirstStagePassed = [] { return false; };
 
-    // The garage and the bag
+    // The garage
     /// The tank that the new-tank window shows, if it is open.
     std::function<std::optional<u32>()> getShownNewTank = []() -> std::optional<u32> { return {}; };
-    std::function<bool(u32 itemId)> hasItemToEquip = [](u32) { return false; };
-    std::function<bool(u32 itemId)> hasEquipToConvert = [](u32) { return false; };
 };
 
 inline PlayerNeeds& playerNeeds() {

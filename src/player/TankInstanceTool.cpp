@@ -11,6 +11,7 @@
 #include "net/NetMsg.h"
 #include "platform/base/Whole.h"
 #include "platform/display/Label.h"
+#include "player/EquipTool.h"
 #include "player/ItemTool.h"
 #include "player/PlayerNeeds.h"
 #include "player/tables/LevelTables.h"
@@ -244,7 +245,7 @@ bool TankInstanceTool::hasTankCanEquip() {
         return grade && hasEmptySlotFor(*tank, *grade, [&](u32 itemId) {
                    const auto* equip = EquipData::getTemplet(itemId);
                    return equip && tank->m_level >= equip->nLimit &&
-                          (playerNeeds().hasItemToEquip(itemId) || playerNeeds().hasEquipToConvert(itemId));
+                          (EquipTool::hasItemToEquip(itemId) || EquipTool::hasEquipToConvert(itemId));
                });
     });
 }

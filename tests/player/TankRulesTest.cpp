@@ -5,9 +5,9 @@
 #include "core/tables/ExpressionData.h"
 #include "platform/display/Label.h"
 #include "player/PackageItemModel.h"
-#include "player/PlayerNeeds.h"
 #include "player/SkillTool.h"
 #include "player/TankInstanceTool.h"
+#include "player/tables/ItemTables.h"
 #include "player/tables/LookTables.h"
 #include "player/tables/SkillData.h"
 #include "player/tables/TankTables.h"
@@ -92,7 +92,10 @@ TEST_F(TankRulesWithTables, WornEquipmentCounts) {
 }
 
 TEST_F(TankRulesWithTables, EmptySlotsCanBeFilledFromTheLevelOfThePiece) {
-    playerNeeds().hasItemToEquip = [](u32 itemId) { return itemId == 102; };
+    loadRows<ItemTempletData>("<r><nItemId>102</nItemId><nContType>1</nContType></r>");
+    constexpr i32 BAG = 50;  // the first slot that isn't worn
+    PackageItemModel::getInstance().setItem(CONTAINER_TYPE::CT_EQUIP, BAG,
+                                            {.m_itemUuid = "e", .m_templateId = 102, .m_count = 1});
     tank.m_equipVec = {1, 0, 1, 1, 1, 1, 0};
     model.initTankList({tank});
     EXPECT_FALSE(Rules::hasTankCanEquip());

@@ -1,5 +1,6 @@
 #include "app/features/Features.h"
 #include "player/PackageItemModel.h"
+#include "shell/widgets/ItemTipWindow.h"
 
 namespace kv {
 
@@ -10,7 +11,7 @@ void plugInBag(Feature& feature) {
     feature.notBuilt(WindowId::SELL_ITEM, "SellItemView");
     feature.notBuilt(WindowId::SELL_GOLD_ITEM, "SellGoldItemView");
     feature.notBuilt(WindowId::SELL_DIAMOND_ITEM, "SellDiamondItemView");
-    feature.notBuilt(WindowId::ITEM_TIP_WINDOW, "ItemTipWindow");
+    feature.window<ItemTipWindow>(WindowId::ITEM_TIP_WINDOW);
     feature.notBuilt(WindowId::USE_ITEM, "UseItemView");
     feature.notBuilt(WindowId::GET_AWARD, "GetAwardView");
 

@@ -32,6 +32,21 @@ struct CharEquipTemplet {
     KV_COLUMNS(nId, nBaseAttr1, nBaseVal1, nBaseAttr2, nBaseVal2, nBaseAttr3, nBaseVal3, nBaseAttr4,
                nBaseVal4, nBaseAttr5, nBaseVal5, nStthAttr, nStthVal, nPower)
     u32 key() const { return nId; }
+
+    struct Attribute {
+        u32 type;
+        u32 value;
+    };
+    /// The base attributes that it has.
+    std::vector<Attribute> baseAttributes() const {
+        std::vector<Attribute> all{{nBaseAttr1, nBaseVal1},
+                                   {nBaseAttr2, nBaseVal2},
+                                   {nBaseAttr3, nBaseVal3},
+                                   {nBaseAttr4, nBaseVal4},
+                                   {nBaseAttr5, nBaseVal5}};
+        std::erase_if(all, [](const Attribute& one) { return one.value == 0; });
+        return all;
+    }
 };
 using CharEquipData = KeyedTable<CharEquipTemplet>;
 

@@ -33,6 +33,13 @@ bool ConvertTemplet::isOpenAt(u32 now) const {
     return now >= CTime::changeTimeToUtc(szBegin) && (end == 0 || now <= end);
 }
 
+std::vector<ConvertTemplet::Input> ConvertTemplet::inputs() const {
+    std::vector<Input> all{
+        {nItemId1, iCount1}, {nItemId2, iCount2}, {nItemId3, iCount3}, {nItemId4, iCount4}};
+    std::erase_if(all, [](const Input& input) { return input.itemId == 0; });
+    return all;
+}
+
 const ConvertTemplet* ConvertData::getTempletByResultItem(u32 itemId) {
     const auto last = std::find_if(s_rows.rbegin(), s_rows.rend(),
                                    [=](const ConvertTemplet& recipe) { return recipe.nNewItemId == itemId; });

@@ -60,6 +60,12 @@ struct ConvertTemplet {
 
     /// Both ends count. `now`: UTC seconds.
     bool isOpenAt(u32 now) const;
+    struct Input {
+        u32 itemId;
+        i32 count;
+    };
+    /// Those that it uses.
+    std::vector<Input> inputs() const;
 };
 
 /// Recipes in file order. Lookups by result item do not ask whether a recipe's time lasts, and take the last
