@@ -9,6 +9,9 @@ void answerChat(PracticeLink& link, PracticePlayer& player);
 void answerItems(PracticeLink& link, PracticePlayer& player);
 void answerTanks(PracticeLink& link, PracticePlayer& player);
 void answerSupplies(PracticeLink& link, PracticePlayer& player);
+void answerBattles(PracticeLink& link, PracticePlayer& player);
+void answerStages(PracticeLink& link, PracticePlayer& player);
+void tellStages(PracticeLink& link, PracticePlayer& player);
 void tellStageRewards(PracticeLink& link, PracticePlayer& player);
 void answerConfiguration(PracticeServer& server);
 void answerWatchers(PracticeServer& server);
@@ -16,11 +19,12 @@ void answerWatchers(PracticeServer& server);
 using PlayerAnswers = void (*)(PracticeLink& link, PracticePlayer& player);
 
 /// In the order in which the greetings go out.
-const std::vector<PlayerAnswers> GATE_ANSWERS = {answerCharacter, answerItems, answerTanks, answerSupplies};
+const std::vector<PlayerAnswers> GATE_ANSWERS = {answerCharacter, answerItems,   answerTanks,
+                                                 answerSupplies,  answerBattles, answerStages};
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// What goes out when a commander enters the world.
-const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards};
+const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages};
 
 /// Query scripts and folders of files: functions that take the server.
 const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {answerConfiguration, answerWatchers};

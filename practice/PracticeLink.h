@@ -33,6 +33,7 @@ public:
     void send(const M& message) {
         sendPacket(buildPacket(message));
     }
+    void sendPacket(const Packet& packet);
     /// A message without a body, of a type without a class.
     void send(u16 type);
 
@@ -46,7 +47,6 @@ public:
 
 private:
     void receive(std::span<const u8> bytes);
-    void sendPacket(const Packet& packet);
 
     PracticeServer& m_server;
     Role m_role;

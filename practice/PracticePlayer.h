@@ -33,6 +33,10 @@ public:
         if (const auto link = gate.lock()) link->send(message);
     }
 
+    void tellPacket(const Packet& packet) const {
+        if (const auto link = gate.lock()) link->sendPacket(packet);
+    }
+
 private:
     std::map<std::type_index, std::shared_ptr<void>> m_parts;
 };

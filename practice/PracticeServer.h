@@ -40,9 +40,12 @@ public:
         std::string language = "zh_CN";
         std::string newestVersion = "1.0.0";  ///< of the application
         std::string resources;                ///< the folder of resource packs
+        std::string package;                  ///< the folder of the application package, which has the maps
         bool hidesLastUpdate = false;         ///< of the resources: who installs now sees it come later
 
         std::vector<Region> regions = practiceRegions();
+
+        std::optional<u32> battleSeed;  ///< the same one makes every battle come out the same
 
         // What to refuse, to see how the client takes it.
         bool refusesVersion = false;
@@ -60,6 +63,15 @@ public:
     u16 port(PracticeLink::Role role) const { return m_listeners.at(role)->port(); }
     PracticeHttp& http() { return m_http; }
 
+    /// What a feature keeps for all players together, made when it is first asked for with the server:
+    ///     server.part<BattleHall>().start(...);
+    template <class Part>
+    Part& part() {
+        auto& place = m_parts[typeid(Part)];
+        if (!place) place = std::make_shared<Part>(*this);
+        return *static_cast<Part*>(place.get());
+    }
+
     PracticePlayer& addPlayer(const std::string& name, const std::string& password);
     PracticePlayer* findPlayer(const std::string& name) const;
     /// Who the login server let in with this session.
@@ -75,6 +87,7 @@ private:
     std::map<PracticeLink::Role, std::unique_ptr<TcpListener>> m_listeners;
     std::vector<std::unique_ptr<PracticePlayer>> m_players;
     std::vector<std::shared_ptr<PracticeLink>> m_links;
+    std::map<std::type_index, std::shared_ptr<void>> m_parts;
     PracticeHttp m_http;  ///< the last one: at its end it still answers who waits, from all of the above
 };
 

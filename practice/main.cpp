@@ -22,18 +22,19 @@ Plays the game's servers on this machine until it is interrupted. A port that is
 Who installs the old resources gets an update from a server without this option.
 --refuse-version turns every client away as too old. Some regions of the server list refuse everybody, each for another
 reason. Who logs in as "rich", with any password, gets a commander who has come far, and may use the game's debug console
-(keypad plus): levelup, power NUMBER, vip POINTS, item ID, tip ID, lost.
+(keypad plus): levelup, power NUMBER, vip POINTS, item ID, tip ID, battle MAP, lost.
 )";
 
 std::atomic<bool> isInterrupted = false;
 
-bool readOptions(std::span<char*> words, PracticeServer::Options& options, std::string& package) {
+bool readOptions(std::span<char*> words, PracticeServer::Options& options) {
     const std::map<std::string_view, u16*> ports{{"--login", &options.loginPort},
                                                  {"--gate", &options.gatePort},
                                                  {"--chat", &options.chatPort},
                                                  {"--http", &options.httpPort}};
-    const std::map<std::string_view, std::string*> texts{
-        {"--package", &package}, {"--resources", &options.resources}, {"--language", &options.language}};
+    const std::map<std::string_view, std::string*> texts{{"--package", &options.package},
+                                                         {"--resources", &options.resources},
+                                                         {"--language", &options.language}};
     for (std::size_t i = 0; i < words.size(); ++i) {
         const std::string_view word = words[i];
         if (word == "--plain") {
@@ -64,13 +65,12 @@ bool readOptions(std::span<char*> words, PracticeServer::Options& options, std::
 
 int run(std::span<char*> words) {
     PracticeServer::Options options;
-    std::string package;
-    if (!readOptions(words, options, package)) {
+    if (!readOptions(words, options)) {
         fmt::print(stderr, "{}", USAGE);
         return 2;
     }
-    if (!package.empty())
-        for (const std::string& path : readGameTables(package))
+    if (!options.package.empty())
+        for (const std::string& path : readGameTables(options.package))
             fmt::print(stderr, "no game table {}\n", path);
     options.regions = PracticeServer::practiceRegions(options.language);
     PracticeServer server(options);

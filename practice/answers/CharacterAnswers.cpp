@@ -4,6 +4,7 @@
 #include "platform/base/Utf8.h"
 #include "practice/Answers.h"
 #include "practice/answers/Quartermaster.h"
+#include "practice/answers/TrialBattles.h"
 #include "protocol/CurrencyMessages.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/LoginMessages.h"
@@ -91,6 +92,8 @@ void obey(PracticeLink& link, PracticePlayer& player, const std::string& command
         Quartermaster(player).award(SETTLE_TYPE::ST_NONE, {.m_itemVec = {{u32(number), 10}}});
     } else if (word == "tip") {
         link.send(SystemErrorMessage{.m_ErrNo = number, .m_errParamVec = {player.name, "1"}});
+    } else if (word == "battle") {
+        tryBattle(link.server(), player, u32(number));
     } else if (word == "lost") {
         link.close();
     }

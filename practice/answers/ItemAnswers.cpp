@@ -20,20 +20,6 @@ TankInstance* tankOfKind(Commander& commander, u32 templateId) {
     return tank == commander.tanks.end() ? nullptr : &*tank;
 }
 
-/// False for a tank that its commander's level doesn't let grow.
-bool train(const Commander& commander, TankInstance& tank, i32 exp) {
-    const auto* row = CharLevelData::getTemplet(commander.character.level);
-    const u32 highest = row ? row->nTankLvMax : tank.m_level;
-    if (tank.m_level >= highest) return false;
-    tank.m_iExp += exp;
-    for (i32 needed; tank.m_level < highest; tank.m_iExp -= needed, ++tank.m_level) {
-        needed = TankInstanceTool::getTankUpExp(i32(tank.m_level));
-        if (needed <= 0 || tank.m_iExp < needed) return true;
-    }
-    tank.m_iExp = 0;
-    return true;
-}
-
 void use(PracticePlayer& player, const RequestUseItem& request) {
     Commander& commander = player.part<Commander>();
     Quartermaster stores(player);
@@ -49,10 +35,8 @@ void use(PracticePlayer& player, const RequestUseItem& request) {
     switch (row->nType) {
         case ITEM_T_EXP:
             if (TankInstance* tank = tankOfKind(commander, request.m_target);
-                tank && train(commander, *tank, row->iReuseA * count)) {
+                tank && stores.train(*tank, row->iReuseA * count))
                 stores.takeFrom(container, request.m_iSlotNo, count);
-                stores.tellTank(*tank, TANK_INST_OP_TYPE::TIOT_GET_EXP);
-            }
             break;
         case ITEM_T_PRESENT:
         case ITEM_T_DROP:

@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "player/TankInstanceTool.h"
 #include "player/tables/ItemTables.h"
+#include "player/tables/LevelTables.h"
 #include "player/tables/TankTables.h"
 #include "protocol/CurrencyMessages.h"
 #include "protocol/EconomyCodes.h"
+#include "protocol/TankCodes.h"
 
 namespace kv {
 
@@ -78,6 +81,38 @@ void Quartermaster::addItem(u32 templateId, i32 count) {
 void Quartermaster::addStamina(i32 amount) {
     m_commander.character.thew += amount;
     m_player.tell(NotifyThew{.m_thew = m_commander.character.thew});
+}
+
+void Quartermaster::addExperience(i32 amount) {
+    if (amount <= 0) return;
+    CHAR_BASIC& character = m_commander.character;
+    character.exp += amount;
+    for (i32 needed = CharLevelTool::getUpgradeNeedExp(character.level);
+         needed > 0 && character.exp >= needed; needed = CharLevelTool::getUpgradeNeedExp(character.level)) {
+        character.exp -= needed;
+        ++character.level;
+        m_player.tell(NotifyAddLevel{.m_nChar = m_player.accountId,
+                                     .m_nLevel = character.level,
+                                     .m_type = u8(LEVEL_TYPE::LT_CHAR_LEVEL)});
+        if (const auto* row = CharLevelData::getTemplet(character.level)) addStamina(row->iAddThew);
+    }
+    m_player.tell(NotifyCharExp{
+        .m_nExp = u32(character.exp), .m_iAddExp = amount, .m_type = u8(LEVEL_TYPE::LT_CHAR_LEVEL)});
+}
+
+bool Quartermaster::train(TankInstance& tank, i32 exp) {
+    const auto* row = CharLevelData::getTemplet(m_commander.character.level);
+    const u32 highest = row ? row->nTankLvMax : tank.m_level;
+    if (tank.m_level >= highest) return false;
+    tank.m_iExp += exp;
+    i32 needed = TankInstanceTool::getTankUpExp(i32(tank.m_level));
+    while (needed > 0 && tank.m_iExp >= needed && tank.m_level < highest) {
+        tank.m_iExp -= needed;
+        needed = TankInstanceTool::getTankUpExp(i32(++tank.m_level));
+    }
+    if (tank.m_level == highest) tank.m_iExp = 0;
+    tellTank(tank, TANK_INST_OP_TYPE::TIOT_GET_EXP);
+    return true;
 }
 
 void Quartermaster::addSkillPoints(i32 amount) {

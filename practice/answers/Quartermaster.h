@@ -32,6 +32,10 @@ public:
     /// An item that stands for a tank gives the tank.
     void addItem(u32 templateId, i32 count);
     void addStamina(i32 amount);
+    /// Experience of the commander, who may rise by levels.
+    void addExperience(i32 amount);
+    /// Experience of a tank. False for one that its commander's level doesn't let grow.
+    bool train(TankInstance& tank, i32 exp);
     /// Below the ten that come back on their own, the next one comes in ten minutes.
     void addSkillPoints(i32 amount);
     /// Who has the tank already gets its design drawings. `how` is a code of `NotifyGiveTank`.

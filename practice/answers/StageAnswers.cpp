@@ -1,0 +1,104 @@
+#include "practice/answers/StageAnswers.h"
+
+#include "player/tables/MapTables.h"
+#include "player/tables/StageTables.h"
+#include "practice/Answers.h"
+#include "practice/answers/Quartermaster.h"
+#include "practice/battle/BattleHall.h"
+#include "protocol/EconomyCodes.h"
+
+namespace kv {
+namespace {
+
+bool isActivity(const MapTemplet& map) {
+    return map.iMapType == BATTLE_MAP_TYPE::MAPT_PVE_SOLO;
+}
+
+bool isOpen(PracticePlayer& player, u32 mapId) {
+    const auto* stage = CityTempleteData::getTemplete(mapId);
+    if (!stage) return true;  // a tutorial map
+    const auto& stages = player.part<StageRecords>().stages;
+    const auto isPassed = [&](u32 before) {
+        const auto record = stages.find(before);
+        return before == 0 || (record != stages.end() && record->second.m_bEvalEasy > 0);
+    };
+    return player.part<Commander>().character.level >= stage->nLevelMin && isPassed(stage->nPreId1) &&
+           isPassed(stage->nPreId2);
+}
+
+i32 roomOf(const MapTemplet& map) {
+    if (map.iMapType == BATTLE_MAP_TYPE::MAPT_TYRO_PVE) return ROOM_TYPE::ROOM_TYRO_PVE;
+    return isActivity(map) ? ROOM_TYPE::ROOM_SOLO : ROOM_TYPE::ROOM_PVE;
+}
+
+/// Three stars for who was never destroyed, one less for each time.
+i32 starsOf(const BattleOutcome& outcome, u32 accountId) {
+    return outcome.winCamp == CAMP_TYPE::CAMP_A ? std::max(1, 3 - outcome.deathsOf(accountId)) : 0;
+}
+
+}  // namespace
+
+const CITY_INFO& StageRecords::pass(u32 mapId, i32 stars) {
+    CITY_INFO& stage = stages[mapId];
+    stage.m_mapId = mapId;
+    stage.m_bEvalEasy = std::max(stage.m_bEvalEasy, static_cast<u8>(stars));
+    ++stage.m_nDiffPass;
+    return stage;
+}
+
+SettleAwardInfo rewardOfStage(u32 mapId, i32 stars, bool isFirstTime) {
+    const auto* map = MapTempletData::getTemplet(mapId);
+    const i32 level = map ? levelForPower(map->nRecommendPower) : 1;
+    if (stars == 0) return {.m_golden = 20 * level, .m_exp = 5, .m_tankExp = 10 + 2 * level};
+    SettleAwardInfo reward{
+        .m_golden = 150 + 60 * level, .m_exp = 20 + 6 * level, .m_tankExp = 40 + 12 * level};
+    if (const auto* drop = MapDropTempletData::getTemplet(mapId)) {
+        const u32 items[] = {drop->nItemId1, drop->nItemId2, drop->nItemId3, drop->nItemId4, drop->nItemId5};
+        const std::size_t count = isFirstTime ? std::size(items) : static_cast<std::size_t>(stars);
+        for (std::size_t i = 0; i < count; ++i)
+            if (items[i] != 0) reward.m_itemVec.push_back({items[i], 1});
+    }
+    return reward;
+}
+
+bool startStage(PracticeServer& server, PracticePlayer& player, u32 mapId) {
+    const auto* map = MapTempletData::getTemplet(mapId);
+    if (!map) return false;
+    const bool withAssistants = map->nRedNum > 1;
+    const u32 role = isActivity(*map) ? TANK_EXT_FLAG_BIT::TEF_SOLO : TANK_EXT_FLAG_BIT::TEF_JOIN_BATTLE;
+    return server.part<BattleHall>().start(
+        {.setup = {.mapId = mapId,
+                   .roomType = roomOf(*map),
+                   .members = {memberOf(player, role, CAMP_TYPE::CAMP_A, withAssistants)}},
+         .reward = [mapId](PracticePlayer& fighter, const BattleOutcome& outcome) {
+             const i32 stars = starsOf(outcome, fighter.accountId);
+             auto& records = fighter.part<StageRecords>();
+             const bool isFirstTime = !records.stages.contains(mapId);
+             if (stars > 0) fighter.tell(UpdateCityInfo{.m_infoVec = {records.pass(mapId, stars)}});
+             return rewardOfStage(mapId, stars, isFirstTime);
+         }});
+}
+
+bool fightOnStage(PracticeServer& server, PracticePlayer& player, u32 mapId) {
+    const auto* map = MapTempletData::getTemplet(mapId);
+    if (!map || !isOpen(player, mapId) || player.part<Commander>().character.thew < map->iNeedThew ||
+        !startStage(server, player, mapId))
+        return false;
+    if (map->iNeedThew > 0) Quartermaster(player).addStamina(-map->iNeedThew);
+    return true;
+}
+
+void answerStages(PracticeLink& link, PracticePlayer& player) {
+    link.on<RequestSelectTutorMap>(
+        [&](const RequestSelectTutorMap& request) { fightOnStage(link.server(), player, request.m_nMapId); });
+}
+
+/// Before the campaign's screens are there.
+void tellStages(PracticeLink& link, PracticePlayer& player) {
+    NotifyCityInfoInit stages;
+    for (const auto& [mapId, stage] : player.part<StageRecords>().stages)
+        stages.m_infoVec.push_back(stage);
+    link.send(stages);
+}
+
+}  // namespace kv

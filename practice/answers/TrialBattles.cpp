@@ -1,0 +1,76 @@
+#include "practice/answers/TrialBattles.h"
+
+#include "practice/answers/Quartermaster.h"
+#include "practice/answers/StageAnswers.h"
+#include "protocol/TankCodes.h"
+
+namespace kv {
+namespace {
+
+using namespace BATTLE_MAP_TYPE;
+using namespace CAMP_TYPE;
+using namespace ROOM_TYPE;
+
+/// One line of computers against another, as the arena has them.
+BattleOrder tryArena(PracticePlayer& player, const BattleMember& self, u32 level) {
+    BattleMember lineup = self, enemies = computerMember(0, CAMP_B, level);
+    lineup.tanks = player.part<Commander>().tanks;
+    for (u32 number = 1; number < std::min<std::size_t>(lineup.tanks.size(), 5); ++number)
+        enemies.tanks.push_back(computerMember(number, CAMP_B, level).tanks.front());
+    return {.setup = {.roomType = ROOM_CHALLENGE_MATCH, .members = {lineup, enemies}},
+            .enemy = {.m_nOid = enemies.accountId,
+                      .m_szName = enemies.name,
+                      .m_nLevel = level,
+                      .m_nAvatar = 57001,
+                      .m_nRank = 1,
+                      .m_vecTank = enemies.tanks}};
+}
+
+/// Both sides filled up with computers.
+BattleOrder tryMatch(const BattleMember& self, const MapTemplet& map, u32 level) {
+    const bool isHappy = map.iMapType == MAPT_HAPPY;
+    BattleOrder order{.setup = {.roomType = isHappy ? ROOM_HAPPY : ROOM_PVP, .members = {self}},
+                      .reward = rewardOfMatch};
+    u32 number = 0;
+    for (u32 i = 1; i < map.nRedNum; ++i)
+        order.setup.members.push_back(computerMember(number++, CAMP_A, level));
+    for (u32 i = 0; i < map.nBlueNum; ++i)
+        order.setup.members.push_back(computerMember(number++, CAMP_B, level));
+    return order;
+}
+
+}  // namespace
+
+SettleAwardInfo rewardOfMatch(PracticePlayer& player, const BattleOutcome& outcome) {
+    constexpr i32 RATING = 16, LOWEST_RATING = 1000;
+    const auto fought = std::ranges::find_if(outcome.tanks, [&](const TankOutcome& one) {
+        return one.accountId == player.accountId && !one.isAssistant;
+    });
+    const bool isWon = fought != outcome.tanks.end() && fought->camp == outcome.winCamp;
+    auto& tanks = player.part<Commander>().tanks;
+    const auto tank = fought == outcome.tanks.end()
+                          ? tanks.end()
+                          : std::ranges::find(tanks, fought->templateId, &TankInstance::m_tpltId);
+    if (tank != tanks.end()) {
+        const i32 change = outcome.winCamp == CAMP_NONE ? 0 : isWon ? RATING : -RATING;
+        tank->m_elo = u32(std::max(LOWEST_RATING, i32(tank->m_elo) + change));
+        Quartermaster(player).tellTank(*tank, TANK_INST_OP_TYPE::TIOT_GET_EXP);
+    }
+    if (!isWon) return {.m_golden = 100, .m_exp = 10, .m_tankExp = 20};
+    return {.m_golden = 300, .m_itemVec = {{40001, 1}}, .m_exp = 30, .m_tankExp = 60};
+}
+
+bool tryBattle(PracticeServer& server, PracticePlayer& player, u32 mapId) {
+    const MapTemplet* map = MapTempletData::getTemplet(mapId);
+    if (!map) return false;
+    if (map->iMapType == MAPT_PVE || map->iMapType == MAPT_PVE_SOLO || map->iMapType == MAPT_TYRO_PVE)
+        return startStage(server, player, mapId);
+    const BattleMember self = memberOf(player, TANK_EXT_FLAG_BIT::TEF_PVP, CAMP_A);
+    const u32 level = self.tanks.empty() ? 1 : self.tanks.front().m_level;
+    BattleOrder order =
+        map->iMapType == MAPT_CHALLENGE ? tryArena(player, self, level) : tryMatch(self, *map, level);
+    order.setup.mapId = mapId;
+    return server.part<BattleHall>().start(std::move(order));
+}
+
+}  // namespace kv

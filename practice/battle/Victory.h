@@ -1,0 +1,21 @@
+#pragma once
+
+#include <optional>
+
+#include "practice/battle/World.h"
+
+// What a battle is about: who has won, and where to go for it.
+
+namespace kv {
+
+/// The side that has won, CAMP_NONE for nobody, or nothing while the battle goes on. `isEverybodyThere` means
+/// that no more opponents will come.
+std::optional<i32> winnerOf(World& world, bool isEverybodyThere);
+
+/// Where a side needs this vehicle when it has nobody to fight.
+CPoint objectiveOf(World& world, const Vehicle& vehicle);
+
+/// Flags change sides, and give points to who holds them.
+void countFlags(World& world);
+
+}  // namespace kv

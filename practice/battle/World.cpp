@@ -1,0 +1,88 @@
+#include "practice/battle/World.h"
+
+namespace kv {
+
+using namespace ROOM_TYPE;
+
+namespace {
+
+i32 levelOf(const BattleSetup& setup, const MapTemplet& row) {
+    if (setup.opponentLevel > 0) return setup.opponentLevel;
+    if (row.nRecommendPower > 0) return levelForPower(row.nRecommendPower);
+    i32 sum = 0, count = 0;
+    for (const BattleMember& member : setup.members)
+        for (const TankInstance& tank : member.tanks) {
+            sum += static_cast<i32>(tank.m_level);
+            ++count;
+        }
+    return count ? std::max(1, sum / count) : 1;
+}
+
+}  // namespace
+
+i32 BattleOutcome::deathsOf(u32 accountId) const {
+    for (const TankOutcome& tank : tanks)
+        if (tank.accountId == accountId && !tank.isAssistant) return tank.stats[DATA_STAT_TYPE::STAT_DEAD];
+    return 0;
+}
+
+World::World(const BattleSetup& theSetup, const MapTemplet& theRow, const MapContent& content,
+             Herald::Mail mail)
+    : setup(theSetup),
+      row(theRow),
+      map(content),
+      herald(std::move(mail)),
+      dice(setup.seed),
+      terrain(content),
+      level(levelOf(setup, row)) {}
+
+Vehicle* World::findVehicle(UINT64 id) {
+    for (const auto& vehicle : vehicles)
+        if (vehicle->id == id) return vehicle.get();
+    return nullptr;
+}
+
+Structure* World::findStructure(UINT64 id) {
+    for (const auto& structure : structures)
+        if (structure->id == id) return structure.get();
+    return nullptr;
+}
+
+Thing* World::find(UINT64 id) {
+    if (Vehicle* vehicle = findVehicle(id)) return vehicle;
+    return findStructure(id);
+}
+
+Vehicle* World::tankOf(u32 accountId) {
+    for (const auto& vehicle : vehicles)
+        if (vehicle->owner == accountId && accountId != 0 && !vehicle->isAssistant) return vehicle.get();
+    return nullptr;
+}
+
+bool World::areEnemies(UINT64 fighter, i32 camp, const Thing& other) const {
+    if (fighter == other.id) return false;
+    return setup.roomType == ROOM_HAPPY || other.camp != camp || camp == CAMP_TYPE::CAMP_NONE;
+}
+
+bool World::hasRoom(CPoint place, const Vehicle& vehicle) const {
+    return terrain.hasRoom(place, edgeOf(vehicle));
+}
+
+CPoint World::startOf(i32 camp) {
+    std::vector<CPoint> places;
+    for (const StartPoint& start : map.startPointInfo)
+        if (start.iCamp == camp) places.push_back({start.iCenterX, start.iCenterY});
+    if (places.empty()) return terrain.nearestRoom({map.mapWidth / 2, map.mapHeight / 2});
+    return terrain.nearestRoom(places[m_nextStart[camp]++ % places.size()]);
+}
+
+bool World::isAutomatic() const {
+    return setup.roomType == ROOM_CHALLENGE_MATCH || setup.roomType == ROOM_EXPEDITION;
+}
+
+bool World::isPve() const {
+    return setup.roomType == ROOM_PVE || setup.roomType == ROOM_SOLO || setup.roomType == ROOM_TYRO_PVE ||
+           setup.roomType == ROOM_PVE_TUROR || setup.roomType == ROOM_PVE_TRAIN;
+}
+
+}  // namespace kv

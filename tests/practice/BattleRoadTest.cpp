@@ -1,0 +1,158 @@
+#include "net/CNetConnection.h"
+#include "platform/base/Turn.h"
+#include "practice/BattleBot.h"
+#include "practice/BattleField.h"
+#include "practice/answers/Commander.h"
+#include "practice/answers/StageAnswers.h"
+#include "practice/answers/TrialBattles.h"
+#include "protocol/ItemMessages.h"
+#include "protocol/LoginMessages.h"
+#include "support/TurnUntil.h"
+
+namespace kv {
+namespace {
+
+using namespace CAMP_TYPE;
+
+/// A player on a gate link of his or her own, with a bot at the wheel.
+struct BattleClient {
+    PracticePlayer& player;
+    CNetConnection link{CNetConnection::GATE_SERVER};
+    std::optional<BattleBot> bot;
+    std::vector<u16> heard;  ///< the types of all battle messages, in their order
+    std::optional<NotifyStartGame> start;
+    std::optional<NotifySettleAward> award;
+    std::optional<UpdateCityInfo> stage;
+    std::optional<NotifyExitBattle> exit;
+    Subscriptions kept;
+
+    BattleClient(PracticeServer& server, const std::string& name) : player(server.addPlayer(name, "")) {
+        player.session = 1;
+        player.part<Commander>().create(player, 1, name);
+        bool isReady = false;
+        link.connect("127.0.0.1", server.port(PracticeLink::Role::GATE), [&] { isReady = true; });
+        EXPECT_TRUE(turnUntil([&] { return isReady; }));
+        link.send(RequestServerLogin{.m_session = 1, .m_nAcctId = player.accountId});
+        EXPECT_TRUE(turnUntil([&] { return !player.gate.expired(); }));
+        keep(start);
+        keep(award);
+        keep(stage);
+        keep(exit);
+        pass<NotifyBattleEnter, NotifySelfData, NotifyOtherList, NotifyAddTank, NotifySceneObject,
+             NotifyAddObject, SyncSceneData, NotifyStopMove, UpdateTankAttr, NotifyBattleEnd>();
+    }
+    template <IsNetMessage M>
+    void keep(std::optional<M>& place) {
+        kept += link.on<M>([&](const M& message) { place = message; });
+    }
+    template <IsNetMessage... M>
+    void pass() {
+        ((kept += link.on<M>([this](const M& message) {
+             heard.push_back(M::THIS_MSG_TYPE);
+             if (bot) bot->receive(buildPacket(message));
+         })),
+         ...);
+    }
+    void load(const MapContent& map) {
+        EXPECT_TRUE(turnUntil([&] { return start.has_value(); }));
+        bot.emplace(map, [this](const Packet& packet) { link.send(packet); });
+        link.send(SyncLoadAndDelay{
+            .m_nSceneId = start->m_nSceneId, .m_nTankId = player.accountId, .m_nLoaded = 100});
+        link.send(RequestBattleEnter{.m_nSceneId = start->m_nSceneId});
+    }
+};
+
+struct BattleRoadTest : BattleField {
+    PracticeServer server{{.package = PACKAGE, .battleSeed = 3}};
+
+    static void play(std::initializer_list<BattleClient*> clients, i64 seconds) {
+        const auto isOver = [&] {
+            return std::ranges::all_of(clients,
+                                       [](const auto* client) { return client->bot->result.has_value(); });
+        };
+        for (i64 tick = 0; tick < seconds * 24 && !isOver(); ++tick) {
+            clock().advance(1000 / 24);
+            endTurn();
+            for (BattleClient* client : clients)
+                client->bot->tick();
+        }
+    }
+};
+
+TEST_F(BattleRoadTest, LeadsFromTheStageToItsStars) {
+    openMap(2011);
+    BattleClient mei(server, "Mei");
+    Commander& commander = mei.player.part<Commander>();
+    const i32 thew = commander.character.thew;
+    mei.link.send(RequestSelectTutorMap{.m_nMapId = 2012});  // isn't open yet
+    mei.link.send(RequestSelectTutorMap{.m_nMapId = 2011});
+    mei.link.send(RequestSelectTutorMap{.m_nMapId = 2011});  // pressed twice
+    mei.load(map);
+    EXPECT_EQ(mei.start->m_nMapId, 2011U);
+    EXPECT_EQ(mei.start->m_charData.size(), 1U);
+    play({&mei}, 300);
+    ASSERT_TRUE(mei.bot->result);
+    EXPECT_EQ(std::vector(mei.heard.begin(), mei.heard.begin() + 4),
+              (std::vector<u16>{MSG_NOTIFY_ENTER_BATTLE, MSG_NOTIFY_SELF_DATA, MSG_NOTIFY_OTHER_LIST,
+                                MSG_NOTIFY_SCENE_OBJECT}));
+    const NotifyBattleEnd& end = *mei.bot->result;
+    EXPECT_EQ(end.m_winCamp, CAMP_A);
+    ASSERT_EQ(end.m_tankVec.size(), 1U);
+    EXPECT_GT(end.m_tankVec[0].m_iCharExp, 0);
+    ASSERT_TRUE(mei.award);
+    EXPECT_FALSE(mei.award->m_info.m_itemVec.empty());
+    ASSERT_TRUE(mei.stage);
+    EXPECT_EQ(mei.stage->m_infoVec[0].m_bEvalEasy,
+              3 - end.m_tankVec[0].m_iStatData[DATA_STAT_TYPE::STAT_DEAD]);
+    EXPECT_EQ(commander.character.thew, thew - 6);
+    EXPECT_TRUE(turnUntil([&] { return mei.exit.has_value(); }));
+
+    mei.start.reset();
+    mei.link.send(RequestSelectTutorMap{.m_nMapId = 2012});  // now it is
+    EXPECT_TRUE(turnUntil([&] { return mei.start.has_value(); }));
+}
+
+TEST_F(BattleRoadTest, TwoPlayersSeeTheSame) {
+    openMap(116);
+    BattleClient mei(server, "Mei"), jun(server, "Jun");
+    const u32 role = TANK_EXT_FLAG_BIT::TEF_PVP;
+    ASSERT_TRUE(server.part<BattleHall>().start(
+        {.setup = {.mapId = 116,
+                   .roomType = ROOM_TYPE::ROOM_PVP,
+                   .members = {memberOf(mei.player, role, CAMP_A), memberOf(jun.player, role, CAMP_B)}},
+         .reward = rewardOfMatch}));
+    mei.load(map);
+    jun.load(map);
+    const auto isSame = [&] { return mei.bot->field() == jun.bot->field(); };
+    for (int i = 0; i < 10; ++i) {
+        play({&mei, &jun}, 10);
+        EXPECT_TRUE(turnUntil(isSame)) << "after " << 10 * i << " s";
+    }
+    play({&mei, &jun}, 300);
+    ASSERT_TRUE(mei.bot->result && jun.bot->result);
+    EXPECT_EQ(mei.bot->result->m_winCamp, jun.bot->result->m_winCamp);
+    EXPECT_EQ(mei.player.part<Commander>().tanks[0].m_elo + jun.player.part<Commander>().tanks[0].m_elo,
+              2400U);
+}
+
+TEST_F(BattleRoadTest, TheOtherGoesOnWhenOneLeaves) {
+    openMap(116);
+    BattleClient mei(server, "Mei"), jun(server, "Jun");
+    const u32 role = TANK_EXT_FLAG_BIT::TEF_PVP;
+    server.part<BattleHall>().start(
+        {.setup = {.mapId = 116,
+                   .roomType = ROOM_TYPE::ROOM_PVP,
+                   .members = {memberOf(mei.player, role, CAMP_A), memberOf(jun.player, role, CAMP_B)}}});
+    mei.load(map);
+    jun.load(map);
+    play({&mei, &jun}, 5);
+    mei.link.send(RequestExitBattle{.m_nSceneId = mei.start->m_nSceneId});
+    EXPECT_TRUE(turnUntil([&] { return jun.exit && mei.exit; }));
+    EXPECT_EQ(jun.exit->m_nCharId, mei.player.accountId);
+    play({&jun}, 5);
+    EXPECT_EQ(jun.bot->result ? jun.bot->result->m_winCamp : 0, CAMP_B);
+    EXPECT_FALSE(server.part<BattleHall>().isFighting(mei.player.accountId));
+}
+
+}  // namespace
+}  // namespace kv

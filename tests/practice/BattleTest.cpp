@@ -1,0 +1,224 @@
+#include "practice/BattleBot.h"
+#include "practice/BattleField.h"
+#include "practice/battle/Driving.h"
+#include "practice/battle/Gunnery.h"
+
+namespace kv {
+namespace {
+
+using namespace CAMP_TYPE;
+using namespace DirectionType;
+using namespace ROOM_TYPE;
+
+struct BattleTest : BattleField {
+    /// The client's side of driving: one request for each step, as fast as the speed allows.
+    void drive(Battle& battle, i32 direction, int steps, f64 haste = 1) {
+        Vehicle& tank = *battle.world().tankOf(MEI);
+        CPoint place = tank.destination();
+        for (int i = 0; i < steps; ++i) {
+            battle.move(MEI, {.m_tankId = tank.id,
+                              .m_start_x = u16(place.x),
+                              .m_start_y = u16(place.y),
+                              .m_direction = u8(direction)});
+            place = stepFrom(place, direction).end;
+            play(battle, lengthOfStep(direction) / f64(tank.speed()) / haste);
+        }
+    }
+    void put(Battle& battle, u32 accountId, CPoint place) { battle.world().tankOf(accountId)->place = place; }
+    /// What a client sends arrives.
+    static void pass(Battle& battle, const Packet& packet) {
+        WireReader body(packetBody(packet));
+        if (packetType(packet) == RequestMoveForward::THIS_MSG_TYPE) {
+            RequestMoveForward request;
+            if (readFromStream(body, request)) battle.move(MEI, request);
+        } else {
+            RequestUseSkill request;
+            if (readFromStream(body, request)) battle.useSkill(MEI, request);
+        }
+    }
+    static int shotsIn(const std::vector<SyncSceneData>& scenes) {
+        int shots = 0;
+        for (const auto& scene : scenes)
+            shots += int(scene.m_fireVec.size());
+        return shots;
+    }
+};
+
+TEST_F(BattleTest, IsTheSameWithTheSameSeed) {
+    const auto play = [&](u32 seed) {
+        openMap(116);
+        const auto battle = begin({member(MEI, CAMP_A, true), member(JUN, CAMP_B, true)}, ROOM_PVP, seed);
+        BattleField::play(*battle, 60);
+        return std::exchange(mail, {});
+    };
+    const auto first = play(7);
+    EXPECT_EQ(first, play(7));
+    EXPECT_NE(first, play(8));
+}
+
+TEST_F(BattleTest, LetsPlayersDriveButNotTooFastNorThroughWalls) {
+    map.blockInfo = {
+        {.beginX = 700, .beginY = 0, .width = 48, .height = 720, .blockType = BlockType::THROUGH_ABLE}};
+    const auto battle = begin({member(MEI, CAMP_A), member(JUN, CAMP_B)});
+    Vehicle& tank = *battle->world().tankOf(MEI);
+    put(*battle, MEI, {240, 240});
+    drive(*battle, RIGHT, 10);
+    EXPECT_EQ(tank.place, (CPoint{480, 240}));
+    EXPECT_TRUE(heard<NotifyStopMove>().empty());
+
+    drive(*battle, RIGHT, 20, 3);  // thrice as fast as the tank can
+    EXPECT_LT(tank.place.x, 480 + 20 * 24 / 2);
+    EXPECT_FALSE(heard<NotifyStopMove>().empty());
+
+    put(*battle, MEI, {648, 240});  // the water is next
+    play(*battle, 1);
+    drive(*battle, RIGHT, 3);
+    EXPECT_EQ(tank.place.x, 648);
+    const auto corrections = heard<NotifyStopMove>();
+    ASSERT_FALSE(corrections.empty());
+    EXPECT_EQ(corrections[0].m_x, 648);
+
+    battle->move(JUN, {.m_tankId = tank.id, .m_start_x = 648, .m_start_y = 240, .m_direction = LEFT});
+    play(*battle, 1);
+    EXPECT_EQ(tank.place.x, 648) << "somebody else's tank";
+}
+
+TEST_F(BattleTest, FiresAsOftenAsTheGunAllowsAndHitsWhatIsInTheWay) {
+    const auto battle = begin({member(MEI, CAMP_A), member(JUN, CAMP_B)});
+    const Vehicle& target = *battle->world().tankOf(JUN);
+    put(*battle, MEI, {240, 240});
+    put(*battle, JUN, {600, 240});
+    const auto shoot = [&](f64 seconds) {
+        for (int tick = 0; tick < seconds * 24; ++tick) {
+            battle->useSkill(MEI, {.m_casterId = {MEI, 0}, .m_iDir = RIGHT, .m_destX = 600, .m_destY = 240});
+            battle->tick();
+        }
+    };
+    shoot(5);  // 60 shots a minute
+    EXPECT_NEAR(shotsIn(heard<SyncSceneData>()), 5, 1);
+    EXPECT_LT(target.hp, target.values.hp);
+
+    const i32 hp = target.hp;
+    put(*battle, JUN, {240 + 700, 240});  // out of range
+    shoot(3);
+    EXPECT_EQ(target.hp, hp);
+}
+
+TEST_F(BattleTest, ShotsStopAtWallsAndFlyOverWater) {
+    const auto hpBehind = [&](i32 blockType) {
+        map.blockInfo = {{.beginX = 400, .beginY = 0, .width = 48, .height = 720, .blockType = blockType}};
+        const auto battle = begin({member(MEI, CAMP_A), member(JUN, CAMP_B)});
+        put(*battle, MEI, {240, 240});
+        put(*battle, JUN, {600, 240});
+        battle->useSkill(MEI, {.m_casterId = {MEI, 0}, .m_iDir = NONE, .m_destX = 600, .m_destY = 240});
+        play(*battle, 2);
+        const Vehicle& target = *battle->world().tankOf(JUN);
+        return target.hp == target.values.hp;
+    };
+    EXPECT_TRUE(hpBehind(BlockType::CAN_NOT_THROUGH));
+    EXPECT_FALSE(hpBehind(BlockType::THROUGH_ABLE));
+}
+
+TEST_F(BattleTest, SkillsDoWhatTheirDescriptionsPromise) {
+    const u8 purple = TANK_GRADE_TYPE::TANK_PURPLE;
+    const auto battle = begin({member(MEI, CAMP_A, false, {tank(100003, 30, purple)}),
+                               member(JUN, CAMP_B, false, {tank(100010, 30, purple)})});
+    Vehicle &mei = *battle->world().tankOf(MEI), &jun = *battle->world().tankOf(JUN);
+    put(*battle, MEI, {240, 240});
+    put(*battle, JUN, {500, 240});
+    const auto use = [&](Vehicle& caster, u8 slot, const Vehicle& target) {
+        battle->useSkill(caster.owner, {.m_casterId = caster.id,
+                                        .m_targetId = target.id,
+                                        .m_soltNo = slot,
+                                        .m_iDir = NONE,
+                                        .m_destX = i16(target.place.x),
+                                        .m_destY = i16(target.place.y)});
+    };
+    use(mei, 1, mei);
+    EXPECT_FALSE(mei.buff(BUFF_TYPE::BUT_SHIELD)) << "no energy yet";
+    mei.skillIn(1)->energy = 100;
+    use(mei, 1, mei);
+    ASSERT_TRUE(mei.buff(BUFF_TYPE::BUT_SHIELD));
+    EXPECT_EQ(mei.buff(BUFF_TYPE::BUT_SHIELD)->value, 500);
+
+    use(mei, 2, jun);  // stuns
+    play(*battle, 1);
+    ASSERT_TRUE(jun.buff(BUFF_TYPE::BUT_STUN));
+    EXPECT_EQ(jun.speed(), 0);
+    EXPECT_LT(jun.hp, jun.values.hp);
+    play(*battle, 2);
+    EXPECT_FALSE(jun.buff(BUFF_TYPE::BUT_STUN));
+    const i32 hp = jun.hp;
+    use(mei, 2, jun);
+    play(*battle, 1);
+    EXPECT_EQ(jun.hp, hp) << "still cooling";
+
+    mei.buffs.clear();
+    use(jun, 3, jun);  // leaves a mine
+    play(*battle, 0.1);
+    ASSERT_EQ(battle->world().items.size(), 1U);
+    play(*battle, 1);
+    EXPECT_EQ(jun.hp, hp) << "the own mine";
+    mei.place = jun.place;
+    play(*battle, 0.1);
+    EXPECT_LT(mei.hp, mei.values.hp);
+    EXPECT_TRUE(battle->world().items.empty());
+}
+
+TEST_F(BattleTest, TheDestroyedComeBackUntilTheirLivesAreUsedUp) {
+    openMap(2011);
+    const auto battle = begin({member(MEI, CAMP_A)}, ROOM_PVE);
+    Vehicle& tank = *battle->world().tankOf(MEI);
+    const auto die = [&] { wound(battle->world(), tank, {.camp = CAMP_B}, tank.hp); };
+    battle->show(MEI);
+    mail.clear();
+    for (const i32 left : {1, 0}) {
+        die();
+        EXPECT_EQ(heard<NotifyTankRelive>().size(), 1U);
+        play(*battle, 5.2);
+        EXPECT_EQ(tank.lives, left);
+        EXPECT_EQ(tank.hp, tank.values.hp);
+        EXPECT_EQ(heard<NotifySelfData>().size(), 1U);
+    }
+    die();
+    EXPECT_TRUE(battle->lifeForSale(MEI));
+    battle->giveLife(MEI);
+    EXPECT_TRUE(tank.isAlive());
+    die();
+    play(*battle, 11);
+    EXPECT_EQ(battle->winner(), CAMP_B);
+    EXPECT_EQ(battle->outcome().deathsOf(MEI), 4);
+}
+
+/// Plays a stage with the first tank of the game, as a beginner does.
+TEST_F(BattleTest, ABeginnerWinsTheFirstStage) {
+    openMap(2011);
+    for (u32 seed = 1; seed <= 10; ++seed) {
+        Battle* battle = nullptr;
+        BattleBot bot(map, [&](const Packet& packet) { pass(*battle, packet); });
+        const Battle playing(
+            {.mapId = 2011, .members = {member(MEI, CAMP_A, false, {tank(100010, 1)})}, .seed = seed}, row,
+            map, [&](u32, const Packet& packet) { bot.receive(packet); });
+        battle = const_cast<Battle*>(&playing);
+        battle->show(MEI);
+        while (!battle->winner()) {
+            battle->tick();
+            bot.tick();
+        }
+        EXPECT_EQ(battle->winner(), CAMP_A)
+            << "seed " << seed << ", after " << battle->outcome().seconds << " s";
+    }
+}
+
+TEST_F(BattleTest, ComputersDriveRoundObstacles) {
+    // A wall with one way round it, at the bottom.
+    map.blockInfo = {{.beginX = 576, .beginY = 0, .width = 48, .height = 560, .blockType = -1}};
+    const auto battle = begin({member(MEI, CAMP_A), member(JUN, CAMP_B, true)});
+    put(*battle, MEI, {240, 96});
+    put(*battle, JUN, {960, 96});
+    play(*battle, 25);
+    EXPECT_LT(battle->world().tankOf(JUN)->place.x, 600);
+}
+
+}  // namespace
+}  // namespace kv
