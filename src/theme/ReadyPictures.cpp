@@ -17,7 +17,8 @@ Subscription loadTextureSoon(const std::string& path, std::function<void(std::sh
 void ReadyPictures::load(const std::vector<std::string>& paths) {
     for (const std::string& path : paths)
         if (path.ends_with(".anim"))  // these are read in the game's own time, after the pictures before them
-            m_loading += runInBackground([] {}, [this, path] { m_ready.push_back(Animation::load(path)); });
+            m_loading += inBackground([] { return 0; },
+                                      [this, path](int) { m_ready.push_back(Animation::load(path)); });
         else
             m_loading += loadTextureSoon(
                 path, [this](std::shared_ptr<Texture> texture) { m_ready.push_back(std::move(texture)); });

@@ -69,10 +69,7 @@ public:
     void shoot(const std::string& name) {
         constexpr i64 UNTIL_ALL_HAS_COME = 200, UNTIL_IT_RESTS = 1000;
         step(UNTIL_ALL_HAS_COME);
-        // Large pictures are decoded beside the game, one job after the other: this one is the last.
-        bool isDecoded = false;
-        const Subscription last = runInBackground([] {}, [&] { isDecoded = true; });
-        until([&] { return isDecoded; });
+        until([] { return !isBackgroundBusy(); });  // large pictures are decoded beside the game
         step(UNTIL_IT_RESTS);
         picture(name);
     }

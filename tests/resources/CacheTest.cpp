@@ -116,6 +116,22 @@ struct PreloadList : Cache {
         }
         using PreloadBase::onLoadAllResourcesCompleted;
     };
+    /// Like that of a map: its first file names the others.
+    struct Growing : PreloadBase {
+        std::string folder;
+        int starts = 0;
+        i32 getLoadFileCount() const override { return 5; }
+        void loadResources() override {
+            addLoadFile("map", [this] {
+                if (++starts == 1) return onLoadSingleFailed("map");
+                listMore([this] {
+                    loadFileSuccess("map");
+                    addLoadFile(folder + "sheet", SPRITE_SHEET);
+                    addLoadFile(folder + "late", SPRITE_SHEET);
+                });
+            });
+        }
+    };
     List list;
     std::vector<i32> units;
     int completed = 0;
@@ -163,6 +179,29 @@ TEST_F(PreloadList, IsNotHeldUpByMissingFiles) {
     EXPECT_THAT(units, ElementsAre(1, 9));
     EXPECT_THAT(CLog::infoList(), Contains("【未加载成功】" + folder + "none.atf"));
     EXPECT_THAT(CLog::infoList(), Contains("【未加载成功】" + folder + "bad.anim"));
+}
+
+TEST_F(PreloadList, GrowsAndAsksAgainForWhatIsMissing) {
+    requests += pools.loadSpriteSheet(folder + "sheet", note());
+    waitFor(1);  // reports inside the call from now on
+    Growing growing;
+    growing.folder = folder;
+    growing.load();
+    EXPECT_EQ(completed, 1);
+    EXPECT_THAT(growing.missing(), ElementsAre("map"));
+    EXPECT_THAT(units, ElementsAre(5));
+
+    growing.retry();
+    EXPECT_TRUE(turnUntil([&] { return completed == 2; }));
+    EXPECT_THAT(growing.missing(), ElementsAre(folder + "late"));
+
+    write("late.xml", *readFile(folder + "sheet.xml"));
+    write("late.atf", *readFile(folder + "sheet.atf"));
+    growing.retry();
+    EXPECT_TRUE(turnUntil([&] { return completed == 3; }));
+    EXPECT_THAT(growing.missing(), IsEmpty());
+    EXPECT_EQ(growing.starts, 2);
+    EXPECT_THAT(units, ElementsAre(5));
 }
 
 TEST_F(PreloadList, HearsNothingAfterItsRelease) {

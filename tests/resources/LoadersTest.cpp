@@ -126,6 +126,27 @@ TEST_F(Queue, LoadsEachFileOnceAndOneAfterTheOther) {
     waitFor(5);
     EXPECT_EQ(heard.back(), "fifth: nothing");
     EXPECT_THAT(server.takeRequests(), IsEmpty());
+
+    server.files["none"] = "3";
+    CUrlLoaderManager::instance().forgetFailures();
+    ask("none", "sixth");
+    waitFor(6);
+    EXPECT_EQ(heard.back(), "sixth: 3");
+}
+
+TEST_F(Queue, FilesOnTheDeviceDoNotWaitForTheServer) {
+    EXPECT_TRUE(writeFile(folder + "here", "4"));
+    server.files = {{"a", "1"}};
+    ask("a", "server");
+    std::vector<std::string> read;
+    for (const std::string name : {"here", "nowhere", "here"})
+        subscriptions +=
+            CUrlLoaderManager::instance().load(folder + name, [&](const CUrlLoaderManager::Content& content) {
+                read.push_back(content ? *content : "nothing");
+            });
+    EXPECT_TRUE(turnUntil([&] { return read.size() == 3; }));
+    EXPECT_THAT(read, testing::UnorderedElementsAre("4", "4", "nothing"));
+    waitFor(1);
 }
 
 TEST_F(Queue, StopsWhatIsNotWantedAnyMore) {

@@ -17,9 +17,7 @@ struct SoundsTest : testing::Test {
     /// Until all that was asked for has been read and faded in, and what is short is over.
     static void settle() {
         clock().advance(0);  // reads the files
-        bool isDecoded = false;
-        const Subscription last = runInBackground([] {}, [&] { isDecoded = true; });
-        EXPECT_TRUE(turnUntil([&] { return isDecoded; }));
+        EXPECT_TRUE(turnUntil([] { return !isBackgroundBusy(); }));
         clock().play(2000);
     }
     static int heard() {

@@ -1,6 +1,7 @@
 #include "platform/base/Log.h"
 
 #include <cstdio>
+#include <mutex>
 
 namespace kv {
 
@@ -12,6 +13,8 @@ LogSink& sink() {
 }  // namespace
 
 void logLine(std::string_view line) {
+    static std::recursive_mutex one;  // also those who work beside the game have something to say
+    const std::lock_guard lock(one);
     if (sink()) return sink()(line);
     fmt::print(stderr, "{}\n", line);
 }

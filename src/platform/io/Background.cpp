@@ -1,5 +1,6 @@
 #include "platform/io/Background.h"
 
+#include <algorithm>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -8,7 +9,7 @@
 
 #include "platform/motion/Clock.h"
 
-namespace kv {
+namespace kv::background {
 
 namespace {
 struct Job : Subscription::Life {
@@ -16,25 +17,27 @@ struct Job : Subscription::Life {
     std::function<void()> done;
 };
 
-/// One thread, started with the first job. `Subscription::Life` belongs to the game's thread, so the worker
-/// is told about ended jobs through the queue alone.
-class Workshop {
+/// Some threads, started with the first jobs. `Subscription::Life` belongs to the game's thread, so the
+/// workers are told about ended jobs through the queue alone.
+class Workers {
 public:
-    Workshop() : m_turn(clock().turn.listen([this] { handOut(); })) {}
-    ~Workshop() {
+    explicit Workers(std::size_t most) : m_most(most), m_turn(clock().turn.listen([this] { handOut(); })) {}
+    ~Workers() {
         {
             std::lock_guard lock(m_mutex);
             m_closing = true;
         }
-        m_wake.notify_one();
-        if (m_thread.joinable()) m_thread.join();
+        m_wake.notify_all();
+        for (std::thread& thread : m_threads)
+            thread.join();
     }
 
     Subscription add(std::function<void()> work, std::function<void()> done) {
         auto job = std::make_shared<Job>();
         job->work = std::move(work);
         job->done = std::move(done);
-        if (!m_thread.joinable()) m_thread = std::thread([this] { run(); });
+        if (m_threads.size() < m_most) m_threads.emplace_back([this] { run(); });
+        ++m_open;
         {
             std::lock_guard lock(m_mutex);
             m_waiting.push_back(job);
@@ -42,6 +45,8 @@ public:
         m_wake.notify_one();
         return Subscription(std::move(job));
     }
+
+    bool isBusy() const { return m_open > 0; }
 
 private:
     void run() {
@@ -68,6 +73,7 @@ private:
                 if (!job->alive) ended.push_back(std::move(job));
             std::erase(m_waiting, nullptr);
         }
+        m_open -= finished.size() + ended.size();
         for (const auto& job : finished) {
             if (!job->alive) continue;
             job->alive = false;
@@ -75,19 +81,32 @@ private:
         }
     }
 
+    const std::size_t m_most;
     std::mutex m_mutex;
     std::condition_variable m_wake;
     std::deque<std::shared_ptr<Job>> m_waiting;
     std::vector<std::shared_ptr<Job>> m_finished;
     bool m_closing = false;
-    std::thread m_thread;
+    std::size_t m_open = 0;  ///< not handed out yet; the game's thread alone counts
+    std::vector<std::thread> m_threads;
     Subscription m_turn;
 };
+
+Workers& workers(Workshop workshop) {
+    // The game's own thread and the driver of the graphics card want to run too.
+    static Workers oneByOne(1), parallel(std::clamp(std::thread::hardware_concurrency() / 2, 1u, 4u));
+    return workshop == Workshop::PARALLEL ? parallel : oneByOne;
+}
 }  // namespace
 
-Subscription runInBackground(std::function<void()> work, std::function<void()> done) {
-    static Workshop workshop;
-    return workshop.add(std::move(work), std::move(done));
+Subscription run(Workshop workshop, std::function<void()> work, std::function<void()> done) {
+    return workers(workshop).add(std::move(work), std::move(done));
 }
 
-}  // namespace kv
+}  // namespace kv::background
+
+bool kv::isBackgroundBusy() {
+    using background::Workshop;
+    return background::workers(Workshop::ONE_BY_ONE).isBusy() ||
+           background::workers(Workshop::PARALLEL).isBusy();
+}

@@ -8,22 +8,44 @@
 
 namespace kv {
 
-/// Does work that would hold a frame up (decoding, unpacking) on a thread beside the game, one piece after
-/// the other, and hands the result to `done` in a later turn. When the subscription ends, `done` is not
-/// called; work that has not begun is left out. `work` may touch nothing that the game also uses.
+/// Does work that would hold a frame up (reading, unpacking) on a thread beside the game, one piece after the
+/// other, and hands the result to `done` in a later turn. When the subscription ends, `done` is not called;
+/// work that has not begun is left out. `work` may touch nothing that the game also uses.
 template <class Work, class Done>
 Subscription inBackground(Work work, Done done);
+/// The same for work that stands alone, such as decoding a picture: a few pieces at a time, and what is ready
+/// first comes first.
+template <class Work, class Done>
+Subscription inParallel(Work work, Done done);
 
-/// The same with functions that keep the result between them.
-Subscription runInBackground(std::function<void()> work, std::function<void()> done);
+/// Is something left that hasn't been handed out?
+bool isBackgroundBusy();
+
+namespace background {
+
+enum class Workshop { ONE_BY_ONE, PARALLEL };
+Subscription run(Workshop workshop, std::function<void()> work, std::function<void()> done);
+
+/// Keeps the result between the two.
+template <class Work, class Done>
+Subscription runForResult(Workshop workshop, Work work, Done done) {
+    using Result = decltype(work());
+    auto result = std::make_shared<std::unique_ptr<Result>>();
+    return run(
+        workshop, [result, work = std::move(work)]() mutable { *result = std::make_unique<Result>(work()); },
+        [result, done = std::move(done)]() mutable { done(std::move(**result)); });
+}
+
+}  // namespace background
 
 template <class Work, class Done>
 Subscription inBackground(Work work, Done done) {
-    auto result = std::make_shared<std::unique_ptr<decltype(work())>>();
-    using Result = decltype(work());
-    return runInBackground(
-        [result, work = std::move(work)]() mutable { *result = std::make_unique<Result>(work()); },
-        [result, done = std::move(done)]() mutable { done(std::move(**result)); });
+    return background::runForResult(background::Workshop::ONE_BY_ONE, std::move(work), std::move(done));
+}
+
+template <class Work, class Done>
+Subscription inParallel(Work work, Done done) {
+    return background::runForResult(background::Workshop::PARALLEL, std::move(work), std::move(done));
 }
 
 }  // namespace kv

@@ -226,8 +226,8 @@ private:
     void startWaiting() {
         for (const auto& transfer : m_transfers) {
             if (transfer->isOver || isRunning(*transfer)) continue;
-            if (transfer->request.address.find("://") == std::string::npos)
-                readLocal(*transfer);
+            if (const auto file = localFile(transfer->request.address))
+                readLocal(*transfer, *file);
             else if (const auto address = webAddress(transfer->request.address); !address)
                 refuse(*transfer);
             else if (m_running.size() < TRANSFERS_AT_ONCE) {
@@ -246,9 +246,7 @@ private:
         transfer.isOver = true;
     }
 
-    static void readLocal(Transfer& transfer) {
-        std::string path = transfer.request.address.substr(0, transfer.request.address.find('?'));
-        if (!path.starts_with('/')) path = device().facts.packageFolder + "/" + path;
+    static void readLocal(Transfer& transfer, const std::string& path) {
         const auto content = readFile(path);
         if (!content)
             transfer.result.error = "no such file";
@@ -300,6 +298,12 @@ Subscription fetch(FetchRequest request, std::function<void(FetchResult)> atEnd,
     transfer->atProgress = std::move(atProgress);
     fetcher.add(transfer);
     return Subscription(std::move(transfer));
+}
+
+std::optional<std::string> localFile(std::string_view address) {
+    if (address.find("://") != std::string_view::npos) return {};
+    const std::string path(address.substr(0, address.find('?')));
+    return path.starts_with('/') ? path : device().facts.packageFolder + "/" + path;
 }
 
 std::optional<std::string> webAddress(std::string_view text) {

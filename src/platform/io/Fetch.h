@@ -57,6 +57,8 @@ struct FetchResult {
 Subscription fetch(FetchRequest request, std::function<void(FetchResult)> atEnd,
                    std::function<void(const FetchProgress&)> atProgress = {});
 
+/// The file on the device that an address means; nothing for one with a scheme, such as http.
+std::optional<std::string> localFile(std::string_view address);
 /// An http or https address, ready to be asked for: what may not stand in an address is encoded. Nothing for
 /// any other text.
 std::optional<std::string> webAddress(std::string_view text);

@@ -20,17 +20,24 @@ std::string_view stemOf(std::string_view path) {
 
 void PreloadBase::load() {
     m_loadTime = clock().now();
-    m_isListing = true;
-    loadResources();
-    m_isListing = false;
-    if (loadCountCompleted()) onLoadAllResourcesCompleted();
+    listMore([this] { loadResources(); });
+}
+
+void PreloadBase::retry() {
+    CUrlLoaderManager::instance().forgetFailures();
+    m_loadTime = clock().now();
+    m_isCompleted = false;
+    listMore([this] {
+        for (Pending& file : std::exchange(m_pending, {}))
+            add(std::move(file));
+    });
 }
 
 void PreloadBase::reset() {
     m_requests.endAll();
     m_loadList.clear();
     m_pending.clear();
-    m_loadCount = 0;
+    m_toldUnits = 0;
     m_loadTime = 0;
     m_isCompleted = false;
 }
@@ -42,55 +49,82 @@ void PreloadBase::release() {
     m_isReleased = true;
 }
 
+std::vector<std::string> PreloadBase::missing() const {
+    std::vector<std::string> paths;
+    for (const Pending& file : m_pending)
+        if (file.hasFailed) paths.push_back(file.path);
+    return paths;
+}
+
+void PreloadBase::listMore(const std::function<void()>& list) {
+    ++m_listings;
+    list();
+    if (--m_listings == 0 && loadCountCompleted()) onLoadAllResourcesCompleted();
+}
+
 bool PreloadBase::addLoadFile(const std::string& path, FileType type, bool checksDuplicates, bool isForever) {
     if (checksDuplicates) {
         if (std::ranges::count(m_loadList, stemOf(path), stemOf) > 0) return false;
         m_loadList.push_back(path);
     }
-    m_pending.push_back({path, type});
-    m_requests += request(path, type, isForever);
+    add({path, type, isForever});
     return true;
 }
 
-Subscription PreloadBase::request(const std::string& path, FileType type, bool isForever) {
+void PreloadBase::addLoadFile(const std::string& path, std::function<void()> start) {
+    add({.path = path, .start = std::move(start)});
+}
+
+void PreloadBase::add(Pending file) {
+    file.hasFailed = false;
+    m_pending.push_back(file);
+    request(file);
+}
+
+void PreloadBase::request(const Pending& file) {
+    if (file.start) return file.start();
     auto& pools = ResourcesPools::instance();
-    const auto callback = [this](const std::string& arrived) { onLoadSingleComplete(arrived); };
-    switch (type) {
-        case IMAGE: return pools.loadTexture(path, callback, isForever);
-        case SPRITE_SHEET: return pools.loadSpriteSheet(path, callback, isForever);
-        case SKELETON: return pools.loadSkeletonFactory(path, callback, isForever);
-        case EFFECT_SOUND: return pools.loadEffectSound(path, callback);
-        case OTHER: break;
+    const auto callback = [this](const std::string& path) { onLoadSingleComplete(path); };
+    switch (file.type) {
+        case IMAGE: m_requests += pools.loadTexture(file.path, callback, file.isForever); break;
+        case SPRITE_SHEET: m_requests += pools.loadSpriteSheet(file.path, callback, file.isForever); break;
+        case SKELETON: m_requests += pools.loadSkeletonFactory(file.path, callback, file.isForever); break;
+        case EFFECT_SOUND: m_requests += pools.loadEffectSound(file.path, callback); break;
     }
-    return {};
 }
 
-bool PreloadBase::isLoaded(const std::string& path, FileType type) {
+/// The pools report what has failed, too.
+bool PreloadBase::isLoaded(const Pending& file) {
     const auto& pools = ResourcesPools::instance();
-    switch (type) {
-        case IMAGE: return pools.getTexture(path) != nullptr;
-        case SPRITE_SHEET: return pools.hasTextureAtlas(path);
-        case SKELETON: return pools.getSkeletonFactory(path) != nullptr;
-        case EFFECT_SOUND: return pools.hasSkillSound(CStringUtility::basename(path));
-        case OTHER: break;
+    switch (file.type) {
+        case IMAGE: return pools.getTexture(file.path) != nullptr;
+        case SPRITE_SHEET: return pools.hasTextureAtlas(file.path);
+        case SKELETON: return pools.getSkeletonFactory(file.path) != nullptr;
+        case EFFECT_SOUND: return pools.hasSkillSound(CStringUtility::basename(file.path));
     }
     return true;
+}
+
+PreloadBase::Pending* PreloadBase::find(const std::string& path) {
+    const auto found = std::ranges::find_if(m_pending, [stem = stemOf(path)](const Pending& one) {
+        return !one.hasFailed && stemOf(one.path) == stem;
+    });
+    return found == m_pending.end() ? nullptr : &*found;
 }
 
 void PreloadBase::loadFileSuccess(const std::string& path) {
     if (m_isReleased) return;
-    const auto pending = std::ranges::find_if(
-        m_pending, [&](const Pending& one) { return !one.hasFailed && stemOf(one.path) == stemOf(path); });
-    if (pending == m_pending.end()) {
+    Pending* file = find(path);
+    if (!file) {
         CLog::log("删除加载文件列表出错（重复加载）" + path, className());
         return logPending();
     }
-    if (!isLoaded(pending->path, pending->type)) {
-        pending->hasFailed = true;
+    if (!isLoaded(*file)) {
+        file->hasFailed = true;
         return;
     }
-    m_pending.erase(pending);
-    if (++m_loadCount <= getLoadFileCount()) loadMessage.UPDATE_PROGRESS.send(1);
+    m_pending.erase(m_pending.begin() + (file - m_pending.data()));
+    tellProgress(1);
 }
 
 bool PreloadBase::loadCountCompleted() const {
@@ -98,17 +132,28 @@ bool PreloadBase::loadCountCompleted() const {
 }
 
 void PreloadBase::onLoadSingleComplete(const std::string& path) {
-    loadFileSuccess(path);
-    if (!m_isListing && loadCountCompleted()) onLoadAllResourcesCompleted();
+    listMore([&] { loadFileSuccess(path); });
+}
+
+void PreloadBase::onLoadSingleFailed(const std::string& path) {
+    listMore([&] {
+        if (Pending* file = find(path)) file->hasFailed = true;
+    });
 }
 
 void PreloadBase::onLoadAllResourcesCompleted() {
     if (m_isReleased || std::exchange(m_isCompleted, true)) return;
-    const i32 missing = getLoadFileCount() - m_loadCount;
     m_loadTime = clock().now() - m_loadTime;
     logPending();
-    if (missing > 0) loadMessage.UPDATE_PROGRESS.send(missing);
+    tellProgress(getLoadFileCount());
     loadMessage.COMPLETE.send();
+}
+
+void PreloadBase::tellProgress(i32 units) {
+    units = std::min(units, getLoadFileCount() - m_toldUnits);
+    if (units <= 0) return;
+    m_toldUnits += units;
+    loadMessage.UPDATE_PROGRESS.send(units);
 }
 
 void PreloadBase::logPending() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "core/LifeCycle.h"
@@ -15,10 +16,11 @@ namespace kv {
 ///         void loadResources() override { addLoadFile(path, IMAGE); ... }
 ///     };
 ///
-/// A file that can't be had holds nobody up: it is logged when the list is through.
+/// What a list learns only from its files, it lists in `listMore`. A file that can't be had holds nobody up:
+/// when the list is through, `missing` names it, and `retry` asks for it again.
 class PreloadBase : public GetClassInformation, public IRelease {
 public:
-    enum FileType { OTHER, IMAGE, SPRITE_SHEET, SKELETON, EFFECT_SOUND };
+    enum FileType { IMAGE = 1, SPRITE_SHEET, SKELETON, EFFECT_SOUND };
 
     /// What all lists tell.
     struct LoadMessage {
@@ -30,12 +32,16 @@ public:
     static inline LoadMessage loadMessage;
 
     void load();
+    /// Asks once more for what is missing, and is through once more.
+    void retry();
     /// For another `load` of the same list.
     virtual void reset();
     /// Nothing more is told. The list isn't used again.
     void release() override;
 
     virtual i32 getLoadFileCount() const { return -1; }
+    /// The files that can't be had.
+    std::vector<std::string> missing() const;
     /// Milliseconds that the list took.
     i64 loadTime() const { return m_loadTime; }
     const std::vector<std::string>& loadList() const { return m_loadList; }
@@ -43,14 +49,19 @@ public:
 protected:
     /// Lists the files.
     virtual void loadResources() {}
-    /// Asks for a file; one of the kind OTHER is loaded by the list itself, which then reports it. False for
-    /// one that is listed already.
+    /// Lists files later on. The list isn't through before `list` returns.
+    void listMore(const std::function<void()>& list);
+    /// Asks for a file. False for one that is listed already.
     bool addLoadFile(const std::string& path, FileType type, bool checksDuplicates = true,
                      bool isForever = false);
-    /// A file is through: counts it, and nothing else.
+    /// A file that the list loads itself: `start` begins, now and at each `retry`. How it ended is told with
+    /// `onLoadSingleComplete` or `onLoadSingleFailed`.
+    void addLoadFile(const std::string& path, std::function<void()> start);
+    /// A file is there: counts it, and nothing else.
     void loadFileSuccess(const std::string& path);
     /// The same, and ends the list after its last file.
     virtual void onLoadSingleComplete(const std::string& path);
+    void onLoadSingleFailed(const std::string& path);
     void onLoadAllResourcesCompleted();
     /// Nothing is on its way any more.
     bool loadCountCompleted() const;
@@ -58,18 +69,24 @@ protected:
 private:
     struct Pending {
         std::string path;
-        FileType type;
+        FileType type{};
+        bool isForever = false;
+        std::function<void()> start{};  ///< of one that the list loads itself
         bool hasFailed = false;
     };
-    Subscription request(const std::string& path, FileType type, bool isForever);
-    static bool isLoaded(const std::string& path, FileType type);
+    void add(Pending file);
+    void request(const Pending& file);
+    Pending* find(const std::string& path);
+    static bool isLoaded(const Pending& file);
+    void tellProgress(i32 units);
     void logPending() const;
 
     std::vector<std::string> m_loadList;
     std::vector<Pending> m_pending;  ///< what has not arrived
-    i32 m_loadCount = 0;
+    i32 m_toldUnits = 0;
     i64 m_loadTime = 0;
-    bool m_isListing = false, m_isCompleted = false, m_isReleased = false;
+    i32 m_listings = 0;  ///< that are under way
+    bool m_isCompleted = false, m_isReleased = false;
     Subscriptions m_requests;
 };
 

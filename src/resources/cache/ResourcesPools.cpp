@@ -72,11 +72,11 @@ std::vector<typename ResourcesPools::Pool<T>::Object> ResourcesPools::Pool<T>::o
 template <class T, class Make>
 void ResourcesPools::decode(Pool<T>& pool, const std::string& path, const Content& file, Make make) {
     if (!file) return pool.settle(path, nullptr);
-    pool.goOn(path, inBackground([file, make] { return make(*file); },
-                                 [&pool, path](std::shared_ptr<T> object) {
-                                     if (!object) CLog::log("资源文件损坏：" + path, CLASS_NAME);
-                                     pool.settle(path, std::move(object));
-                                 }));
+    pool.goOn(path, inParallel([file, make] { return make(*file); },
+                               [&pool, path](std::shared_ptr<T> object) {
+                                   if (!object) CLog::log("资源文件损坏：" + path, CLASS_NAME);
+                                   pool.settle(path, std::move(object));
+                               }));
 }
 
 ResourcesPools& ResourcesPools::instance() {

@@ -16,15 +16,15 @@ void CLoader::load(const std::string& address) {
 }
 
 void CLoader::loadBytes(std::string file) {
-    m_decoding = inBackground([file = std::move(file)] { return decodePicture(file); },
-                              [this](Pixels pixels) {
-                                  if (pixels.isEmpty()) {
-                                      CLog::log("CLoader加载错误：   Path:" + m_file.path());
-                                      return LOAD_ERROR.send();
-                                  }
-                                  m_content = std::make_shared<Texture>(std::move(pixels));
-                                  complete.send();
-                              });
+    m_decoding = inParallel([file = std::move(file)] { return decodePicture(file); },
+                            [this](Pixels pixels) {
+                                if (pixels.isEmpty()) {
+                                    CLog::log("CLoader加载错误：   Path:" + m_file.path());
+                                    return LOAD_ERROR.send();
+                                }
+                                m_content = std::make_shared<Texture>(std::move(pixels));
+                                complete.send();
+                            });
 }
 
 void CLoader::release() {

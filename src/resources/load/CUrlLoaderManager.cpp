@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/io/Background.h"
+#include "platform/io/Files.h"
 #include "platform/motion/Clock.h"
 
 namespace kv {
@@ -21,10 +23,17 @@ Subscription CUrlLoaderManager::load(const std::string& url, Callback callback) 
         if (const auto found = find(*downloads, url); found != downloads->end())
             return (*found)->callbacks.listen(std::move(callback));
 
-    const auto& download = m_waiting.emplace_back(std::make_shared<Download>());
+    const auto download = std::make_shared<Download>();
     download->url = url;
+    download->file = localFile(url);
     auto subscription = download->callbacks.listen(std::move(callback));
-    startWaiting();
+    if (download->file) {
+        m_running.push_back(download);
+        read(*download);
+    } else {
+        m_waiting.push_back(download);
+        startWaiting();
+    }
     return subscription;
 }
 
@@ -40,25 +49,39 @@ void CUrlLoaderManager::stop() {
 }
 
 void CUrlLoaderManager::startWaiting() {
-    while (!m_waiting.empty() && static_cast<i32>(m_running.size()) < MAX_LIMIT) {
+    const auto isFromServer = [](const auto& one) { return !one->file; };
+    while (!m_waiting.empty() && std::ranges::count_if(m_running, isFromServer) < MAX_LIMIT) {
         const auto download = m_running.emplace_back(std::move(m_waiting.front()));
         m_waiting.pop_front();
         start(*download);
     }
 }
 
+void CUrlLoaderManager::read(Download& download) {
+    download.subscriptions +=
+        inParallel([file = *download.file] { return readFile(file); },
+                   [this, &download](std::optional<std::string> content) {
+                       if (!content) return fail(download);
+                       end(download, std::make_shared<const std::string>(std::move(*content)));
+                   });
+}
+
 void CUrlLoaderManager::start(Download& download) {
-    auto& [url, loader, callbacks, subscriptions] = download;
+    auto& [url, file, loader, callbacks, subscriptions] = download;
     subscriptions += loader.progress.listen([this](const FetchProgress& news) { progress.send(news); });
     subscriptions += loader.complete.listen([this, &download] {
         end(download, std::make_shared<const std::string>(download.loader.takeData()));
     });
     subscriptions += loader.LOAD_ERROR.listen([this, &download] {
         m_failed.insert(download.url);
-        end(download, nullptr);
-        ioError.send();
+        fail(download);
     });
     loader.load({.address = url});
+}
+
+void CUrlLoaderManager::fail(Download& download) {
+    end(download, nullptr);
+    ioError.send();
 }
 
 /// Whoever is called may ask for more, which waits until all have been called.

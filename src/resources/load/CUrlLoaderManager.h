@@ -2,15 +2,18 @@
 
 #include <deque>
 #include <memory>
+#include <optional>
 #include <set>
 
 #include "resources/load/CUrlLoader.h"
 
 namespace kv {
 
-/// Downloads files one after the other, each once, however many have asked for it.
+/// Gets files, each once, however many have asked for it: those on the device at once, beside the game; those
+/// on a server one after the other.
 ///
-/// What has failed is not asked for again in this run. Who asks for it is told so.
+/// A server isn't asked again for what it didn't have, and who asks for it is told so, until
+/// `forgetFailures`.
 class CUrlLoaderManager {
 public:
     /// The bytes of a file; null when it can't be had.
@@ -26,6 +29,8 @@ public:
     Subscription load(const std::string& url, Callback callback);
     void stopLoad(const std::string& url);
     void stop();
+    /// The player wants to try again.
+    void forgetFailures() { m_failed.clear(); }
 
     Signal<const FetchProgress&> progress;
     /// A download has failed for good. Its requesters have been told.
@@ -37,6 +42,7 @@ protected:
 private:
     struct Download {
         std::string url;
+        std::optional<std::string> file;  ///< where it lies on the device
         CUrlLoader loader;
         Signal<const Content&> callbacks;
         Subscriptions subscriptions;
@@ -46,6 +52,8 @@ private:
     static Downloads::iterator find(Downloads& downloads, const std::string& url);
     void startWaiting();
     void start(Download& download);
+    void read(Download& download);
+    void fail(Download& download);
     void end(Download& download, const Content& content);
 
     Downloads m_running, m_waiting;

@@ -36,7 +36,7 @@ PreloaderView::PreloaderView() : m_frame(std::make_shared<PreloaderFrame>()) {
     add(m_frame);
     if (resourceNeeds().makeBattleLoadCommon) m_common = resourceNeeds().makeBattleLoadCommon();
     keep(PreloadBase::loadMessage.UPDATE_PROGRESS.listen([this](i32 count) { showProgress(count); }));
-    keep(PreloadBase::loadMessage.COMPLETE.listen(enterWorld));
+    keep(PreloadBase::loadMessage.COMPLETE.listen([this] { endCommon(); }));
     GlobalData::resourceMode() ? loadCommon() : loadTables();
 }
 
@@ -49,14 +49,14 @@ void PreloaderView::release() {
 void PreloaderView::loadTables() {
     m_tables.emplace();
     keep(m_tables->loadComplete.listen([this] { loadCommon(); }));
-    keep(m_tables->loadFail.listen([this] { offerRetry(); }));
+    keep(m_tables->loadFail.listen([this] { offerRetry([this] { loadTables(); }); }));
     m_tables->loadAll();
 }
 
-void PreloaderView::offerRetry() {
+void PreloaderView::offerRetry(std::function<void()> again) {
     Send::sendMessage(MsgType::CALL_BACK_MESSAGE_BOX,
-                      {GameText::TIP_420, [self = weak_from_this()] {
-                           if (const auto view = self.lock()) static_cast<PreloaderView&>(*view).loadTables();
+                      {GameText::TIP_420, [self = weak_from_this(), again = std::move(again)] {
+                           if (self.lock()) again();
                        }});
 }
 
@@ -64,6 +64,11 @@ void PreloaderView::loadCommon() {
     if (m_common) return m_common->load();
     showProgress(1);
     enterWorld();
+}
+
+void PreloaderView::endCommon() {
+    if (!m_common || m_common->missing().empty()) return enterWorld();
+    offerRetry([this] { m_common->retry(); });
 }
 
 void PreloaderView::showProgress(i32 count) {

@@ -24,8 +24,10 @@ public:
 
 private:
     void loadTables();
-    void offerRetry();
     void loadCommon();
+    /// Nobody enters the world without what a battle needs.
+    void endCommon();
+    void offerRetry(std::function<void()> again);
     void showProgress(i32 count);
     static void enterWorld();
 
