@@ -26,15 +26,26 @@ struct PracticeHttp::Server {
     std::deque<std::packaged_task<std::optional<std::string>()>> waiting;
     bool isClosing = false;
 
+    /// Large files are asked for in many ranges: the last one stays.
+    struct File {
+        std::string path;
+        std::optional<i64> time;
+        std::shared_ptr<const std::string> content;
+    } lastFile;
+
     void answer(const httplib::Request& request, httplib::Response& response) {
-        auto body = runScript(request);
-        if (!body) body = readServedFile(request.path);
-        if (!body) {
+        if (auto page = runScript(request)) {
+            const bool isPage = page->starts_with("<!doctype html>");
+            response.set_content(std::move(*page), isPage ? "text/html" : "application/octet-stream");
+        } else if (const auto file = readServedFile(request.path)) {
+            response.set_content_provider(
+                file->size(), "application/octet-stream",
+                [file](std::size_t from, std::size_t length, httplib::DataSink& sink) {
+                    return sink.write(file->data() + from, length);
+                });
+        } else {
             response.status = 404;
-            return;
         }
-        const bool isPage = body->starts_with("<!doctype html>");
-        response.set_content(std::move(*body), isPage ? "text/html" : "application/octet-stream");
     }
 
     std::optional<std::string> runScript(const httplib::Request& request) {
@@ -58,14 +69,20 @@ struct PracticeHttp::Server {
             script();
     }
 
-    std::optional<std::string> readServedFile(const std::string& path) {
+    std::shared_ptr<const std::string> readServedFile(const std::string& path) {
         const std::lock_guard lock(mutex);
         for (auto folder = folders.rbegin(); folder != folders.rend(); ++folder) {
             if (!path.starts_with(folder->first)) continue;
             const auto place = pathInside(folder->second, path.substr(folder->first.size()));
-            if (auto content = place ? readFile(*place) : std::nullopt) return content;
+            const auto time = place ? fileTime(*place) : std::nullopt;
+            if (!time) continue;
+            if (lastFile.path == *place && lastFile.time == time) return lastFile.content;
+            auto content = readFile(*place);
+            if (!content) continue;
+            lastFile = {*place, time, std::make_shared<const std::string>(std::move(*content))};
+            return lastFile.content;
         }
-        return std::nullopt;
+        return nullptr;
     }
 };
 

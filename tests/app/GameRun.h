@@ -29,7 +29,8 @@ public:
         : Drive(options.width, options.height),
           server({.language = options.language,
                   .resources = KV_SOURCE_DIR "/build/server",
-                  .regions = PracticeServer::practiceRegions(options.language)}) {
+                  .regions = PracticeServer::practiceRegions(options.language)}),
+          m_isAtRealPace(!options.isDevelopment) {
         DeviceFacts& facts = device().facts;
         facts.isDevelopment = options.isDevelopment;
         facts.packageFolder = packageFor(server.http().address("/"));
@@ -45,13 +46,17 @@ public:
         turn();
     }
 
-    /// Lets the game run until something is so. False after twenty seconds.
+    /// Lets the game run until something is so. False when that takes for ever.
     bool until(const std::function<bool()>& condition) {
-        const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        using namespace std::chrono;
+        auto last = steady_clock::now();
+        const auto deadline = last + 90s;
         while (!condition()) {
-            if (std::chrono::steady_clock::now() > deadline) return false;
-            step(16);
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
+            if (last > deadline) return false;
+            std::this_thread::sleep_for(200us);
+            const auto passed = duration_cast<milliseconds>(steady_clock::now() - last);
+            last += passed;
+            step(m_isAtRealPace ? passed.count() : 16);
         }
         return true;
     }
@@ -78,6 +83,9 @@ public:
     std::shared_ptr<Korvenhale> game;
 
 private:
+    /// Players' games download, and give up when nothing comes.
+    bool m_isAtRealPace;
+
     /// The application package, but with the address of this server.
     static std::string packageFor(const std::string& configuration) {
         namespace fs = std::filesystem;
