@@ -48,7 +48,7 @@ bool hasBoss(const MapContent& map) {
 }  // namespace
 
 Battle::Battle(const BattleSetup& setup, const MapTemplet& row, const MapContent& content, Herald::Mail mail)
-    : m_world(setup, row, content, std::move(mail)), m_reinforcements(m_world) {
+    : m_world(setup, row, content, std::move(mail)), m_reinforcements(m_world), m_speaker(m_world) {
     m_world.hasBoss = hasBoss(content);
     placeObjects();
     placeTanks();
@@ -66,6 +66,8 @@ void Battle::placeObjects() {
         structure->camp = object.iCamp;
         structure->place = {object.iCenterX, object.iCenterY};
         structure->values = valuesOf(*row, m_world.level);
+        if (m_world.map.gameMode == MatchMode::DEFENCE && row->iType == NpcType::BASE)
+            structure->values.hp = structure->values.hp * 2 / 5;  // nobody stands idly by
         structure->hp = std::max(1, structure->values.hp);
         structure->width = row->iBlockWidth;
         structure->height = row->iBlockHeight;
@@ -105,7 +107,11 @@ void Battle::placeTanks() {
                 tank->lives = LIVES_IN_A_STAGE;
             if (member.isComputer || tank->isAssistant || m_world.isAutomatic())
                 tank->pilot = std::make_unique<Pilot>(
-                    PilotStyle{.reaction = 450, .aimError = 7, .restlessness = 65, .usesSkills = true});
+                    PilotStyle{.reaction = 450,
+                               .aimError = 7,
+                               .restlessness = 65,
+                               .usesSkills = true,
+                               .isAfterBuildings = !tank->isAssistant && m_world.dice.falls(30)});
             m_world.vehicles.push_back(std::move(tank));
         }
 }
@@ -143,6 +149,7 @@ void Battle::tick() {
     flyShots(m_world);
     m_supplies.work(m_world);
     enterZones(m_world);
+    m_speaker.speak(m_world);
     countFlags(m_world);
     gainEnergy();
     removeDestroyed();

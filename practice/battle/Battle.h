@@ -1,6 +1,7 @@
 #pragma once
 
 #include "practice/battle/Reinforcements.h"
+#include "practice/battle/Scripts.h"
 #include "practice/battle/Supplies.h"
 #include "practice/battle/World.h"
 #include "protocol/BattleMessages.h"
@@ -40,6 +41,7 @@ private:
     World m_world;
     Reinforcements m_reinforcements;
     Supplies m_supplies;
+    Speaker m_speaker;
     std::optional<i32> m_winner;
     i64 m_ticks = 0, m_nextEnergy = 1000;
 };

@@ -163,7 +163,21 @@ void BattleHall::leave(PracticePlayer& player) {
     }
 }
 
+void BattleHall::leaveResult(PracticePlayer& player, const RequestExitBattleEnd& choice) {
+    const bool wantsMore = choice.m_type == BATTLEEND_EXIT_TYPE::BE_T_PAIR;
+    player.tell(NotifyExitBattle{
+        .m_nCharId = player.accountId,
+        .m_exitType = u32(wantsMore ? BATTLE_EXIT_TYPE::EXIT_END_PAIR : BATTLE_EXIT_TYPE::EXIT_END)});
+    if (wantsMore && matchAgain) matchAgain(player);
+}
+
+void BattleHall::dropTheLost() {
+    for (const auto& player : m_server.players())
+        if (player->gate.expired() && isFighting(player->accountId)) leave(*player);
+}
+
 void BattleHall::work() {
+    dropTheLost();
     for (auto running = m_running.begin(); running != m_running.end();) {
         Running& one = *running;
         const bool isTired = clock().now() - one.orderedAt > LONGEST_LOADING;
@@ -226,6 +240,25 @@ bool BattleHall::goOn(const Running& running, const BattleOutcome& outcome) {
     stage.order.setup.mapId = next->nMapId;
     announce(stage);
     return true;
+}
+
+std::vector<SceneInfo> BattleHall::scenes() const {
+    std::vector<SceneInfo> list;
+    for (const Running& running : m_running) {
+        const BattleSetup& setup = running.order.setup;
+        if (!running.battle || setup.roomType != ROOM_PVP) continue;
+        const u32 count = u32(setup.members.size());
+        list.push_back({.m_nSceneId = running.sceneId,
+                        .m_nNum = count,
+                        .m_nAllNum = count,
+                        .m_mapId = setup.mapId,
+                        .m_inBattle = 1,
+                        .m_roomType = u8(setup.roomType),
+                        .m_isLookerMax = 1,
+                        .m_startTime = running.battle->world().startSecond,
+                        .m_szName = setup.members.front().name});
+    }
+    return list;
 }
 
 const Battle* BattleHall::find(u32 accountId) const {

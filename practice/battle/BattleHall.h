@@ -6,6 +6,7 @@
 #include "practice/battle/Battle.h"
 #include "protocol/ArenaMessages.h"
 #include "protocol/MatchMessages.h"
+#include "protocol/RoomMessages.h"
 
 namespace kv {
 
@@ -43,8 +44,13 @@ public:
     bool isFighting(u32 accountId) const {
         return const_cast<BattleHall*>(this)->battleOf(accountId) != nullptr;
     }
+    /// All battles against other players that have begun, as the hall lists them.
+    std::vector<SceneInfo> scenes() const;
     /// The battle that a player is in, for tests and lists; nothing before everybody has loaded.
     const Battle* find(u32 accountId) const;
+
+    /// The player wants another match after this one: the feature that finds opponents fills it.
+    std::function<void(PracticePlayer&)> matchAgain;
 
     // What players ask for
     void load(PracticePlayer& player, const SyncLoadAndDelay& progress);
@@ -53,6 +59,7 @@ public:
     void useSkill(PracticePlayer& player, const RequestUseSkill& request);
     void buyLife(PracticePlayer& player, const RequestBuyLife& request);
     void leave(PracticePlayer& player);
+    void leaveResult(PracticePlayer& player, const RequestExitBattleEnd& choice);
 
 private:
     struct Running {
@@ -72,6 +79,8 @@ private:
     void begin(Running& running);
     void show(Running& running, PracticePlayer& player);
     void work();
+    /// Who has lost the link has left.
+    void dropTheLost();
     void end(Running& running);
     void pay(const Running& running, const BattleOutcome& outcome);
     /// The battle has let the player go. After matches the result screen asks for it.

@@ -68,6 +68,12 @@ void tellKill(World& world, Vehicle& dead, Vehicle& killer) {
         count(world, attacker, STAT_ASSIST, 1);
     }
     count(world, info.m_maulTankId, STAT_MAUL, 1);
+    if (world.setup.roomType == ROOM_TYPE::ROOM_HAPPY) {
+        constexpr i32 POINT = 1000;  // scores count thousandths
+        world.herald.tellAll(UpdateObjScoreInfo{.m_values = {killer.id, killer.stats[STAT_KILL_TANK] * POINT},
+                                                .m_target = dead.id});
+    }
+    world.herald.tellAll(NotifySceneStat{.m_statVec = {{killer.id, killer.stats}, {dead.id, dead.stats}}});
     world.herald.tellAll(NotifyKillInfo{.m_killInfo = info});
 }
 

@@ -13,8 +13,9 @@ i32 percentOf(const Thing& thing) {
     return static_cast<i32>(i64{thing.hp} * 100 / std::max(1, thing.values.hp));
 }
 
-/// The nearest one worth a shot. Tanks before turrets, and turrets before houses.
-Thing* chooseTarget(World& world, const Vehicle& vehicle) {
+/// The nearest one worth a shot: tanks before turrets and bases, or the other way round.
+Thing* chooseTarget(World& world, const Vehicle& vehicle, bool isAfterBuildings) {
+    constexpr f64 RATHER = 300;
     Thing* best = nullptr;
     f64 lowest = 1e9;
     const auto consider = [&](Thing& thing, f64 worry) {
@@ -27,9 +28,9 @@ Thing* chooseTarget(World& world, const Vehicle& vehicle) {
         best = &thing;
     };
     for (const auto& other : world.vehicles)
-        consider(*other, 0);
+        consider(*other, isAfterBuildings ? RATHER : 0);
     for (const auto& structure : world.structures)
-        if (structure->camp != CAMP_TYPE::CAMP_NONE) consider(*structure, 250);
+        if (structure->camp != CAMP_TYPE::CAMP_NONE) consider(*structure, isAfterBuildings ? 0 : RATHER);
     return best;
 }
 
@@ -91,7 +92,7 @@ void Pilot::play(World& world, Vehicle& vehicle) {
 
 void Pilot::lookRound(World& world, const Vehicle& vehicle) {
     m_looksAt = world.now + world.dice.between(250, 450);
-    const Thing* target = chooseTarget(world, vehicle);
+    const Thing* target = chooseTarget(world, vehicle, m_style.isAfterBuildings);
     const UINT64 id = target ? target->id : UINT64{};
     if (id != m_target) m_firesAt = std::max(m_firesAt, world.now + m_style.reaction);
     m_target = id;

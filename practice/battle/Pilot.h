@@ -18,6 +18,7 @@ struct PilotStyle {
     i32 aimError = 10;      ///< degrees to either side
     i32 restlessness = 50;  ///< percent: how often it changes its place in a fight
     bool usesSkills = false;
+    bool isAfterBuildings = false;  ///< rather than after tanks
 };
 
 /// Plays a vehicle by the rules of people: it looks round a few times a second, sees as far as a screen

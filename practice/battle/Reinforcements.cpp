@@ -36,7 +36,10 @@ Vehicle* addOpponent(World& world, u32 templateId, CPoint place, i32 camp) {
     for (const i32 buff : {arms->iBuffId1, arms->iBuffId2, arms->iBuffId3})
         addInnateBuff(world, *opponent, buff);
     opponent->pilot = std::make_unique<Pilot>(
-        PilotStyle{.reaction = 700, .aimError = 9, .restlessness = opponent->isBoss ? 30 : 45});
+        PilotStyle{.reaction = 700,
+                   .aimError = 9,
+                   .restlessness = opponent->isBoss ? 30 : 45,
+                   .isAfterBuildings = world.map.gameMode == MatchMode::DEFENCE && world.dice.falls(75)});
     world.herald.tellAll(NotifyAddObject{.m_objVec = recordOf(*opponent)});
     return world.vehicles.emplace_back(std::move(opponent)).get();
 }
@@ -60,14 +63,15 @@ void Reinforcements::work(World& world) {
 
 void Reinforcements::openPoint(World& world, Point& point) {
     constexpr i64 BETWEEN_TWO = 1500;
-    constexpr i32 WITH_EACH_PLAYER = 3, AT_LEAST = 4;
+    constexpr i32 WITH_EACH_TANK = 3;
+    const i32 atLeast = world.map.gameMode == MatchMode::DEFENCE ? 8 : 4;
     const auto& group = point.rule->arrNpcId;
     const auto players =
         std::ranges::count_if(world.vehicles, [](const auto& one) { return one->owner != 0; });
     const auto opponents = std::ranges::count_if(world.vehicles, [](const auto& one) {
         return one->owner == 0 && one->values.hp > 0 && one->isAlive();
     });
-    if (opponents >= AT_LEAST + WITH_EACH_PLAYER * (players - 1)) return;
+    if (opponents >= atLeast + WITH_EACH_TANK * (players - 1)) return;
 
     const i32 wave = firstWave(*point.rule) + std::max(1, point.rule->reliveCount) - point.groupsLeft;
     if (wave > m_wave) {

@@ -1,7 +1,9 @@
 #include "practice/battle/Scripts.h"
 
+#include "core/CStringUtility.h"
 #include "practice/battle/Buffs.h"
 #include "practice/battle/Harm.h"
+#include "protocol/BattleMessages.h"
 
 namespace kv {
 namespace {
@@ -29,6 +31,28 @@ void runScript(World& world, const ScriptStruct& script) {
 }
 
 }  // namespace
+
+Speaker::Speaker(const World& world) {
+    std::set<u32> shown;
+    const auto look = [&](const std::vector<ScriptStruct>& scripts) {
+        for (const ScriptStruct& script : scripts)
+            if (script.iScriptType == ScriptType::SHOW_DIALOG) shown.insert(static_cast<u32>(script.iReuseA));
+    };
+    for (const ScriptZone& zone : world.map.scriptZoneList)
+        look(zone.arrScriptStruct);
+    for (const WaveStartScript& wave : world.map.arrWaveScript)
+        look(wave.arrScript);
+    for (const NpcInstance& object : world.map.npcInfo)
+        look(object.arrDeathScript);
+    for (const i32 id : CStringUtility::parseSeparatorNumbers(world.row.szDialogIds, ","))
+        if (id > 0 && !shown.contains(static_cast<u32>(id))) m_dialogs.push_back(static_cast<u32>(id));
+}
+
+void Speaker::speak(World& world) {
+    constexpr i64 FIRST = 1000, PAUSE = 7000;
+    if (m_next == m_dialogs.size() || world.now < FIRST + static_cast<i64>(m_next) * PAUSE) return;
+    world.herald.tellAll(NotifySceneTalk{.m_nSceneId = world.sceneId, .m_nTalkId = m_dialogs[m_next++]});
+}
 
 void runScripts(World& world, const std::vector<ScriptStruct>& scripts) {
     for (const ScriptStruct& script : scripts)

@@ -64,8 +64,13 @@ const std::vector<bool>& Terrain::roomFor(i32 edge) {
     std::vector<bool>& room = m_room[edge];
     if (room.empty()) {
         room.resize(static_cast<std::size_t>(m_columns) * static_cast<std::size_t>(m_rows));
-        for (std::size_t i = 0; i < room.size(); ++i)
-            room[i] = hasRoom(placeOf(static_cast<i32>(i)), edge);
+        const auto isOnMap = [&](i32 middle, i32 length) {
+            return 2 * middle >= edge && 2 * (length - middle) >= edge;
+        };
+        for (std::size_t i = 0; i < room.size(); ++i) {
+            const CPoint place = placeOf(static_cast<i32>(i));
+            room[i] = isOnMap(place.x, width()) && isOnMap(place.y, height()) && hasRoom(place, edge);
+        }
     }
     return room;
 }
@@ -82,6 +87,20 @@ CPoint Terrain::nearestRoom(CPoint place, i32 edge) const {
     return place;
 }
 
+i32 Terrain::nearestOpen(const std::vector<bool>& room, i32 index) const {
+    const CPoint place = placeOf(index);
+    i32 best = index;
+    i64 nearest = i64{1} << 40;
+    for (std::size_t i = 0; i < room.size(); ++i) {
+        const CPoint there = placeOf(static_cast<i32>(i));
+        const i64 x = there.x - place.x, y = there.y - place.y;
+        if (!room[i] || x * x + y * y >= nearest) continue;
+        nearest = x * x + y * y;
+        best = static_cast<i32>(i);
+    }
+    return best;
+}
+
 const Terrain::Routes& Terrain::routesTo(CPoint goal, i32 edge) {
     constexpr std::size_t MOST = 24;
     const i32 index = indexOf(goal);
@@ -95,7 +114,7 @@ const Terrain::Routes& Terrain::routesTo(CPoint goal, i32 edge) {
 
     const auto& room = roomFor(edge);
     Routes& routes = m_routes.emplace_front(Routes{index, edge, std::vector<u16>(room.size(), OUT_OF_REACH)});
-    std::vector<i32> reached{indexOf(nearestRoom(placeOf(index), edge))};
+    std::vector<i32> reached{nearestOpen(room, index)};
     routes.steps[static_cast<std::size_t>(reached[0])] = 0;
     for (std::size_t next = 0; next < reached.size(); ++next) {
         const i32 here = reached[next];

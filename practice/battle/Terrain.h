@@ -43,8 +43,10 @@ private:
 
     i32 indexOf(CPoint place) const;
     CPoint placeOf(i32 index) const { return {index % m_columns * GRID_EDGE, index / m_columns * GRID_EDGE}; }
-    /// For every place of the grid: whether a box of this edge has room.
+    /// For every place of the grid: whether a box of this edge has room, and stands out of the map on no
+    /// side.
     const std::vector<bool>& roomFor(i32 edge);
+    i32 nearestOpen(const std::vector<bool>& room, i32 index) const;
     const Routes& routesTo(CPoint goal, i32 edge);
 
     std::vector<BlockStruct> m_blocks;

@@ -133,6 +133,15 @@ const Structure* buildingToTake(const World& world, const Vehicle& vehicle) {
     return nullptr;
 }
 
+/// Where opponents come from, one place after the other.
+CPoint patrolPoint(const World& world) {
+    constexpr i64 STAY = 12'000;
+    const auto& points = world.map.arrNpcCreateRule;
+    if (points.empty() || points.front().empty()) return {world.map.mapWidth / 2, world.map.mapHeight / 2};
+    const NpcCreateRule& rule = points[static_cast<std::size_t>(world.now / STAY) % points.size()].front();
+    return {rule.posX, rule.posY};
+}
+
 }  // namespace
 
 std::optional<i32> winnerOf(World& world, bool isEverybodyThere) {
@@ -159,15 +168,15 @@ CPoint objectiveOf(World& world, const Vehicle& vehicle) {
             return distanceBetween(leader->place, vehicle.place) > BESIDE ? leader->place
                                                                           : vehicle.destination();
     if (const Flag* flag = flagToTake(world, vehicle)) return flag->place;
+    const Structure* own = world.map.gameMode == MatchMode::DEFENCE ? baseOf(world, vehicle.camp) : nullptr;
+    if (own) return own->place;
     auto& seen = world.lastSeen[vehicle.camp == CAMP_B];
     if (seen && distanceBetween(*seen, vehicle.place) < BESIDE) seen.reset();
     if (seen) return *seen;
     if (const Structure* building = buildingToTake(world, vehicle)) return building->place;
     for (const StartPoint& start : world.map.startPointInfo)
         if (start.iCamp == otherCamp(vehicle.camp)) return {start.iCenterX, start.iCenterY};
-    for (const auto& rules : world.map.arrNpcCreateRule)
-        if (vehicle.camp == CAMP_A && !rules.empty()) return {rules.front().posX, rules.front().posY};
-    return {world.map.mapWidth / 2, world.map.mapHeight / 2};
+    return patrolPoint(world);
 }
 
 void countFlags(World& world) {

@@ -194,20 +194,89 @@ TEST_F(BattleTest, TheDestroyedComeBackUntilTheirLivesAreUsedUp) {
 TEST_F(BattleTest, ABeginnerWinsTheFirstStage) {
     openMap(2011);
     for (u32 seed = 1; seed <= 10; ++seed) {
-        Battle* battle = nullptr;
+        const auto battle = begin({member(MEI, CAMP_A, false, {tank(100010, 1)})}, ROOM_PVE, seed);
         BattleBot bot(map, [&](const Packet& packet) { pass(*battle, packet); });
-        const Battle playing(
-            {.mapId = 2011, .members = {member(MEI, CAMP_A, false, {tank(100010, 1)})}, .seed = seed}, row,
-            map, [&](u32, const Packet& packet) { bot.receive(packet); });
-        battle = const_cast<Battle*>(&playing);
         battle->show(MEI);
         while (!battle->winner()) {
             battle->tick();
+            for (const Packet& packet : std::exchange(mail, {}))
+                bot.receive(packet);
             bot.tick();
         }
         EXPECT_EQ(battle->winner(), CAMP_A)
             << "seed " << seed << ", after " << battle->outcome().seconds << " s";
     }
+}
+
+/// The kinds of stages: who fights wins them, who does nothing loses them.
+TEST_F(BattleTest, StagesAreWonByFightingAndLostWithoutIt) {
+    struct Stage {
+        const char* kind;
+        u32 mapId;
+        i32 roomType;
+        u32 level;
+    };
+    for (const Stage& stage : std::initializer_list<Stage>{{"kills", 2012, ROOM_PVE, 3},
+                                                           {"boss", 2015, ROOM_PVE, 6},
+                                                           {"defence", 2031, ROOM_PVE, 12},
+                                                           {"survival", 60101, ROOM_SOLO, 15},
+                                                           {"training", 100, ROOM_TYRO_PVE, 1}})
+        for (const bool fights : {true, false}) {
+            openMap(stage.mapId);
+            const auto battle =
+                begin({member(MEI, CAMP_A, fights, {tank(100010, stage.level)})}, stage.roomType);
+            play(*battle, 1000);
+            EXPECT_EQ(battle->winner(), fights ? CAMP_A : CAMP_B)
+                << stage.kind << (fights ? ", fighting" : ", idle");
+            mail.clear();
+        }
+}
+
+/// Between equal sides either can win.
+TEST_F(BattleTest, MatchesAreOpen) {
+    for (const u32 mapId : {203U, 206U, 25U}) {  // bases, flags, arena
+        std::set<i32> winners;
+        for (u32 seed = 1; seed <= 12; ++seed) {
+            openMap(mapId);
+            const i32 roomType = mapId == 25 ? ROOM_CHALLENGE_MATCH : ROOM_PVP;
+            const auto battle = begin({member(MEI, CAMP_A, true), member(MEI + 2, CAMP_A, true),
+                                       member(JUN, CAMP_B, true), member(JUN + 2, CAMP_B, true)},
+                                      roomType, seed);
+            play(*battle, 1000);
+            ASSERT_TRUE(battle->winner()) << mapId;
+            winners.insert(*battle->winner());
+            mail.clear();
+        }
+        EXPECT_TRUE(winners.contains(CAMP_A) && winners.contains(CAMP_B)) << mapId;
+    }
+}
+
+/// 150 ms of delay that vary by 50 to either side.
+TEST_F(BattleTest, AnUnevenLineIsNoReasonToCorrect) {
+    const auto battle = begin({member(MEI, CAMP_A), member(JUN, CAMP_B)});
+    Vehicle& tank = *battle->world().tankOf(MEI);
+    tank.place = {96, 360};
+    Dice line(5);
+    std::multimap<i64, RequestMoveForward> onTheirWay;
+    CPoint place = tank.place;
+    i64 nextStep = 0, lastArrival = 0;
+    for (i64 now = 0; now < 5000; now += 41) {
+        if (now >= nextStep) {
+            lastArrival =
+                std::max(lastArrival, now + line.between(100, 200));  // what was sent first arrives first
+            onTheirWay.emplace(lastArrival, RequestMoveForward{.m_tankId = tank.id,
+                                                               .m_start_x = u16(place.x),
+                                                               .m_start_y = u16(place.y),
+                                                               .m_direction = RIGHT});
+            place = stepFrom(place, RIGHT).end;
+            nextStep += 24 * 1000 / tank.speed();
+        }
+        while (!onTheirWay.empty() && onTheirWay.begin()->first <= now)
+            battle->move(MEI, onTheirWay.extract(onTheirWay.begin()).mapped());
+        battle->tick();
+    }
+    EXPECT_GT(tank.place.x, 700);
+    EXPECT_TRUE(heard<NotifyStopMove>().empty());
 }
 
 TEST_F(BattleTest, ComputersDriveRoundObstacles) {
