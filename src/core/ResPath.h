@@ -174,6 +174,7 @@ public:
     static constexpr ResFile SPRITESHEET_SPEED_BUFF{"tank/speed/jiasu"};
     static constexpr ResFile IMG_BLOW_PATH{"anim/skills/blow"};
     static constexpr ResFile IMG_FEIJI{"battle/feiji"};
+    static constexpr ResFile IMG_BATTLE_TRACES{"battle/traces"};
     static constexpr ResFile IMG_SCENE_ITEM{"icon/scene/sceneItem"};
     static constexpr ResFile GAME_UI{"UI/ui_1920x1080/GameUI"};
 

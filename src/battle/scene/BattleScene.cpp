@@ -1,17 +1,53 @@
 #include "battle/scene/BattleScene.h"
 
-#include "core/GlobalData.h"
+#include "core/FrameManager.h"
+#include "platform/display/Stage.h"
+#include "platform/motion/Clock.h"
 
 namespace kv {
 
-BattleScene::BattleScene() : m_world(std::make_shared<Node>()) {
-    m_world->setScale(GlobalData::scaleInBattle);
+/// The order matters: who listens first places an actor before the others look for it.
+BattleScene::BattleScene()
+    : m_world(std::make_shared<Node>()),
+      m_ground(std::make_shared<MapView>()),
+      m_water(std::make_shared<WaterView>()),
+      m_groundEffects(std::make_shared<MapEffectLayer>()),
+      m_effects(std::make_shared<EffectLayer>(m_actors)) {
+    m_surroundings.emplace(m_actors);
+    m_field = std::make_shared<BattleFieldView>(m_actors, *m_surroundings, *m_effects);
+    m_world->setSize(0, 0);
+    for (const std::shared_ptr<Node>& layer :
+         std::initializer_list<std::shared_ptr<Node>>{m_ground, m_water, m_groundEffects, m_field, m_effects})
+        m_world->add(layer);
     add(m_world);
+    m_camera.emplace(m_world, m_actors);
+
+    keep(FrameManager::getInstance().atEnterFrame([this] { tick(); }));
+    keep(clock().frame.listen([this](f64 seconds) { advance(seconds); }));
+    keep(on(EventType::ADDED_TO_STAGE, [this] { m_control.emplace(m_actors, *stage()); }));
+    keep(on(EventType::REMOVED_FROM_STAGE, [this] { m_control.reset(); }));
 }
 
 void BattleScene::release() {
-    m_world->removeAll();
     Node::release();
+    m_control.reset();
+    m_camera.reset();
+    for (const auto& layer : m_world->children())
+        layer->release();
+    m_world->removeAll();
+}
+
+void BattleScene::tick() {
+    if (m_control) m_control->tick();
+    m_field->tick();
+    m_surroundings->tick();
+}
+
+void BattleScene::advance(f64 seconds) {
+    m_field->advance(seconds);
+    m_surroundings->advance(seconds);
+    m_water->advance(seconds);
+    m_camera->follow();
 }
 
 }  // namespace kv

@@ -1,6 +1,11 @@
 #pragma once
 
-#include "platform/display/Node.h"
+#include "battle/scene/BattleFieldView.h"
+#include "battle/scene/MapEffectLayer.h"
+#include "battle/scene/MapScrollManager.h"
+#include "battle/scene/MapView.h"
+#include "battle/scene/TankControl.h"
+#include "battle/scene/WaterView.h"
 
 namespace kv {
 
@@ -19,8 +24,23 @@ public:
     /// Ends all that moves, and takes everything off the field.
     void release() override;
 
+    /// What the server's notices go to.
+    IBattleField& field() { return *m_field; }
+
 private:
+    void tick();
+    void advance(f64 seconds);
+
+    Actors m_actors;
     std::shared_ptr<Node> m_world;  ///< in map pixels; the camera scales and moves it
+    std::shared_ptr<MapView> m_ground;
+    std::shared_ptr<WaterView> m_water;
+    std::shared_ptr<MapEffectLayer> m_groundEffects;
+    std::shared_ptr<EffectLayer> m_effects;
+    std::optional<Surroundings> m_surroundings;
+    std::shared_ptr<BattleFieldView> m_field;
+    std::optional<MapScrollManager> m_camera;
+    std::optional<TankControl> m_control;  ///< while the scene is on a stage, where the keys are
 };
 
 }  // namespace kv
