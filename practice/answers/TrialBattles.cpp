@@ -12,30 +12,30 @@ using namespace CAMP_TYPE;
 using namespace ROOM_TYPE;
 
 /// One line of computers against another, as the arena has them.
-BattleOrder tryArena(PracticePlayer& player, const BattleMember& self, u32 level) {
-    BattleMember lineup = self, enemies = computerMember(0, CAMP_B, level);
+BattleOrder tryArena(PracticePlayer& player, const BattleMember& self) {
+    BattleMember lineup = self, enemies = computerMember(0, CAMP_B, self.tanks.front());
     lineup.tanks = player.part<Commander>().tanks;
     for (u32 number = 1; number < std::min<std::size_t>(lineup.tanks.size(), 5); ++number)
-        enemies.tanks.push_back(computerMember(number, CAMP_B, level).tanks.front());
+        enemies.tanks.push_back(computerMember(number, CAMP_B, lineup.tanks[number]).tanks.front());
     return {.setup = {.roomType = ROOM_CHALLENGE_MATCH, .members = {lineup, enemies}},
             .enemy = {.m_nOid = enemies.accountId,
                       .m_szName = enemies.name,
-                      .m_nLevel = level,
+                      .m_nLevel = self.tanks.front().m_level,
                       .m_nAvatar = 57001,
                       .m_nRank = 1,
                       .m_vecTank = enemies.tanks}};
 }
 
 /// Both sides filled up with computers.
-BattleOrder tryMatch(const BattleMember& self, const MapTemplet& map, u32 level) {
+BattleOrder tryMatch(const BattleMember& self, const MapTemplet& map) {
     const bool isHappy = map.iMapType == MAPT_HAPPY;
     BattleOrder order{.setup = {.roomType = isHappy ? ROOM_HAPPY : ROOM_PVP, .members = {self}},
                       .reward = rewardOfMatch};
     u32 number = 0;
     for (u32 i = 1; i < map.nRedNum; ++i)
-        order.setup.members.push_back(computerMember(number++, CAMP_A, level));
+        order.setup.members.push_back(computerMember(number++, CAMP_A, self.tanks.front()));
     for (u32 i = 0; i < map.nBlueNum; ++i)
-        order.setup.members.push_back(computerMember(number++, CAMP_B, level));
+        order.setup.members.push_back(computerMember(number++, CAMP_B, self.tanks.front()));
     return order;
 }
 
@@ -66,9 +66,8 @@ bool tryBattle(PracticeServer& server, PracticePlayer& player, u32 mapId) {
     if (map->iMapType == MAPT_PVE || map->iMapType == MAPT_PVE_SOLO || map->iMapType == MAPT_TYRO_PVE)
         return startStage(server, player, mapId);
     const BattleMember self = memberOf(player, TANK_EXT_FLAG_BIT::TEF_PVP, CAMP_A);
-    const u32 level = self.tanks.empty() ? 1 : self.tanks.front().m_level;
-    BattleOrder order =
-        map->iMapType == MAPT_CHALLENGE ? tryArena(player, self, level) : tryMatch(self, *map, level);
+    if (self.tanks.empty()) return false;
+    BattleOrder order = map->iMapType == MAPT_CHALLENGE ? tryArena(player, self) : tryMatch(self, *map);
     order.setup.mapId = mapId;
     return server.part<BattleHall>().start(std::move(order));
 }

@@ -171,12 +171,13 @@ void Battle::removeDestroyed() {
 
 void Battle::move(u32 accountId, const RequestMoveForward& request) {
     Vehicle* tank = m_world.tankOf(accountId);
-    if (tank && request.m_tankId == tank->id) requestStep(m_world, *tank, request);
+    if (tank && !tank->pilot && request.m_tankId == tank->id) requestStep(m_world, *tank, request);
 }
 
 void Battle::useSkill(u32 accountId, const RequestUseSkill& request) {
     Vehicle* tank = m_world.findVehicle(request.m_casterId);
-    if (tank && tank->owner == accountId)
+    const bool isGunOfComputer = tank && tank->pilot && request.m_soltNo == 0;
+    if (tank && tank->owner == accountId && !isGunOfComputer)
         kv::useSkill(m_world, *tank, request.m_soltNo,
                      {{request.m_destX, request.m_destY}, request.m_targetId, request.m_iDir});
 }

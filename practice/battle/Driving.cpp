@@ -3,8 +3,9 @@
 namespace kv {
 namespace {
 
-/// What is allowed to come early, since the line delivers unevenly.
-constexpr i64 EARLIEST = 350;
+/// How long before the end of the running step the next one may be asked for, since the line delivers
+/// unevenly. A client that is too fast soon comes earlier than that.
+constexpr i64 EARLIEST = 300;
 /// What the client had on its way when it was corrected still begins at the wrong place: that is no reason to
 /// correct it again.
 constexpr i64 CORRECTION_PAUSE = 500;
@@ -40,10 +41,11 @@ void requestStep(World& world, Vehicle& vehicle, const RequestMoveForward& reque
     if (!vehicle.isAlive()) return;
     const CPoint place = vehicle.destination();
     const GridStep step = stepFrom(place, request.m_direction);
-    const i64 freeAt = vehicle.steps.empty() ? world.now : vehicle.steps.back().end;
     constexpr i32 SLOWEST = 12;
-    if (!isDirection(request.m_direction) || vehicle.speed() < SLOWEST || freeAt > world.now + EARLIEST ||
-        CPoint{request.m_start_x, request.m_start_y} != place || !world.hasRoom(step.end, vehicle))
+    const bool canDrive = isDirection(request.m_direction) && vehicle.speed() >= SLOWEST;
+    const bool isTooEarly = !vehicle.steps.empty() && vehicle.steps.back().end > world.now + EARLIEST;
+    if (!canDrive || isTooEarly || CPoint{request.m_start_x, request.m_start_y} != place ||
+        !world.hasRoom(step.end, vehicle))
         return correct(world, vehicle);
     plan(world, vehicle, step);
 }

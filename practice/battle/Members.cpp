@@ -1,4 +1,5 @@
-#include "core/GameDefine.h"
+#include <fmt/format.h>
+
 #include "player/tables/TankTables.h"
 #include "practice/answers/Commander.h"
 #include "practice/battle/BattleHall.h"
@@ -32,20 +33,16 @@ BattleMember memberOf(PracticePlayer& player, u32 role, i32 camp, bool withAssis
     return member;
 }
 
-BattleMember computerMember(u32 number, i32 camp, u32 level) {
+BattleMember computerMember(u32 number, i32 camp, const TankInstance& equal) {
     const ComputerPlayer& computer = COMPUTER_PLAYERS[number % std::size(COMPUTER_PLAYERS)];
+    TankInstance tank = equal;
+    tank.m_tankUuid = fmt::format("computer-{}", number);
+    tank.m_tpltId = computer.tankId;
+    tank.m_externalId = 0;
     return {.accountId = FIRST_COMPUTER_ID + number,
             .name = computer.name,
             .camp = camp,
-            .tanks = {{.m_tpltId = computer.tankId,
-                       .m_level = level,
-                       .m_star = 1,
-                       .m_elo = 1200,
-                       .m_equipVec = std::vector<u32>(6),
-                       .m_skill_Lv1 = 1,
-                       .m_skill_Lv2 = 1,
-                       .m_skill_Lv3 = 1,
-                       .m_skill_Lv4 = 1}},
+            .tanks = {tank},
             .isComputer = true};
 }
 

@@ -81,7 +81,7 @@ bool sees(const World&, const Thing& vehicle, const Thing& other) {
 }
 
 void Pilot::play(World& world, Vehicle& vehicle) {
-    if (!vehicle.isAlive()) return;
+    if (!vehicle.isAlive() || (m_style.sleeps && vehicle.hp == vehicle.values.hp)) return;
     if (world.now >= m_looksAt) lookRound(world, vehicle);
     drive(world, vehicle);
     const Thing* target = world.find(m_target);

@@ -19,6 +19,7 @@ struct PilotStyle {
     i32 restlessness = 50;  ///< percent: how often it changes its place in a fight
     bool usesSkills = false;
     bool isAfterBuildings = false;  ///< rather than after tanks
+    bool sleeps = false;            ///< until something hits it
 };
 
 /// Plays a vehicle by the rules of people: it looks round a few times a second, sees as far as a screen

@@ -39,7 +39,8 @@ Vehicle* addOpponent(World& world, u32 templateId, CPoint place, i32 camp) {
         PilotStyle{.reaction = 700,
                    .aimError = 9,
                    .restlessness = opponent->isBoss ? 30 : 45,
-                   .isAfterBuildings = world.map.gameMode == MatchMode::DEFENCE && world.dice.falls(75)});
+                   .isAfterBuildings = world.map.gameMode == MatchMode::DEFENCE && world.dice.falls(75),
+                   .sleeps = row->nFireType == FireType::MANUAL});
     world.herald.tellAll(NotifyAddObject{.m_objVec = recordOf(*opponent)});
     return world.vehicles.emplace_back(std::move(opponent)).get();
 }

@@ -25,8 +25,10 @@ private:
     std::mt19937 m_random;
 };
 
-/// A battlefield with everything on it. The rules that change it stand in files of their own: Driving,
-/// Gunnery, Effects, Supplies, Reinforcements and Victory.
+/// A battlefield with everything on it. The rules that change it stand in files of their own: how vehicles
+/// drive (Driving), fire and use skills (Gunnery, SkillEffects, Buffs), what hits do (Harm, Casualties), what
+/// lies about (Supplies), who comes (Reinforcements, Scripts), how computers play (Pilot), and who wins
+/// (Victory).
 struct World {
     World(const BattleSetup& setup, const MapTemplet& row, const MapContent& content, Herald::Mail mail);
 

@@ -21,6 +21,8 @@ struct BattleClient {
     std::optional<BattleBot> bot;
     std::vector<u16> heard;  ///< the types of all battle messages, in their order
     std::optional<NotifyStartGame> start;
+    std::optional<NotifyChallengeBattleStart> challenge;
+    std::optional<NotifyChallengeBattleEnd> challengeEnd;
     std::optional<NotifySettleAward> award;
     std::optional<UpdateCityInfo> stage;
     std::optional<NotifyExitBattle> exit;
@@ -35,6 +37,8 @@ struct BattleClient {
         link.send(RequestServerLogin{.m_session = 1, .m_nAcctId = player.accountId});
         EXPECT_TRUE(turnUntil([&] { return !player.gate.expired(); }));
         keep(start);
+        keep(challenge);
+        keep(challengeEnd);
         keep(award);
         keep(stage);
         keep(exit);
@@ -54,11 +58,11 @@ struct BattleClient {
          ...);
     }
     void load(const MapContent& map) {
-        EXPECT_TRUE(turnUntil([&] { return start.has_value(); }));
+        EXPECT_TRUE(turnUntil([&] { return start || challenge; }));
+        const u32 sceneId = start ? start->m_nSceneId : challenge->m_nSceneId;
         bot.emplace(map, [this](const Packet& packet) { link.send(packet); });
-        link.send(SyncLoadAndDelay{
-            .m_nSceneId = start->m_nSceneId, .m_nTankId = player.accountId, .m_nLoaded = 100});
-        link.send(RequestBattleEnter{.m_nSceneId = start->m_nSceneId});
+        link.send(SyncLoadAndDelay{.m_nSceneId = sceneId, .m_nTankId = player.accountId, .m_nLoaded = 100});
+        link.send(RequestBattleEnter{.m_nSceneId = sceneId});
     }
 };
 
@@ -152,6 +156,52 @@ TEST_F(BattleRoadTest, TheOtherGoesOnWhenOneLeaves) {
     play({&jun}, 5);
     EXPECT_EQ(jun.bot->result ? jun.bot->result->m_winCamp : 0, CAMP_B);
     EXPECT_FALSE(server.part<BattleHall>().isFighting(mei.player.accountId));
+}
+
+TEST_F(BattleRoadTest, TheArenaFightsByItself) {
+    openMap(25);
+    BattleClient mei(server, "rich");
+    const auto& tanks = mei.player.part<Commander>().tanks;
+    ASSERT_TRUE(tryBattle(server, mei.player, 25));
+    mei.load(map);
+    mei.bot->isIdle = true;
+    for (int tick = 0; tick < 24 * 200 && !mei.challengeEnd; ++tick) {
+        clock().advance(1000 / 24);
+        endTurn();
+    }
+    ASSERT_TRUE(mei.challengeEnd);
+    EXPECT_EQ(mei.challengeEnd->m_Stat.size(), 2 * tanks.size());
+    EXPECT_EQ(mei.challenge->m_enemy.m_vecTank.size(), tanks.size());
+}
+
+TEST_F(BattleRoadTest, AStrongholdIsFollowedByWhatLiesBehindIt) {
+    openMap(2055);
+    BattleClient mei(server, "rich");
+    for (TankInstance& tank : mei.player.part<Commander>().tanks)
+        tank.m_level = 90;
+    ASSERT_TRUE(tryBattle(server, mei.player, 2055));
+    mei.load(map);
+    mei.start.reset();
+    for (int tick = 0; tick < 24 * 300 && !mei.start; ++tick) {
+        clock().advance(1000 / 24);
+        endTurn();
+        mei.bot->tick();
+    }
+    ASSERT_TRUE(mei.start);
+    EXPECT_EQ(mei.start->m_nMapId, 20552U);
+    EXPECT_FALSE(mei.bot->result) << "there is one result, at the end of the chain";
+}
+
+TEST_F(BattleRoadTest, WhoLosesTheLineHasLeft) {
+    openMap(2011);
+    BattleClient mei(server, "Mei");
+    mei.link.send(RequestSelectTutorMap{.m_nMapId = 2011});
+    mei.load(map);
+    play({&mei}, 2);
+    const BattleHall& hall = server.part<BattleHall>();
+    EXPECT_TRUE(hall.isFighting(mei.player.accountId));
+    mei.link.closeConnect();
+    EXPECT_TRUE(turnUntil([&] { return !hall.isFighting(mei.player.accountId); }));
 }
 
 }  // namespace

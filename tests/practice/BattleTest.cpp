@@ -253,9 +253,10 @@ TEST_F(BattleTest, MatchesAreOpen) {
 
 /// 150 ms of delay that vary by 50 to either side.
 TEST_F(BattleTest, AnUnevenLineIsNoReasonToCorrect) {
-    const auto battle = begin({member(MEI, CAMP_A), member(JUN, CAMP_B)});
+    constexpr u32 SLOW_TANK = 100003;
+    const auto battle = begin({member(MEI, CAMP_A, false, {tank(SLOW_TANK)}), member(JUN, CAMP_B)});
     Vehicle& tank = *battle->world().tankOf(MEI);
-    tank.place = {96, 360};
+    tank.place = {96, 96};
     Dice line(5);
     std::multimap<i64, RequestMoveForward> onTheirWay;
     CPoint place = tank.place;
@@ -267,15 +268,15 @@ TEST_F(BattleTest, AnUnevenLineIsNoReasonToCorrect) {
             onTheirWay.emplace(lastArrival, RequestMoveForward{.m_tankId = tank.id,
                                                                .m_start_x = u16(place.x),
                                                                .m_start_y = u16(place.y),
-                                                               .m_direction = RIGHT});
-            place = stepFrom(place, RIGHT).end;
-            nextStep += 24 * 1000 / tank.speed();
+                                                               .m_direction = DOWN_RIGHT});
+            place = stepFrom(place, DOWN_RIGHT).end;
+            nextStep += lengthOfStep(DOWN_RIGHT) * 1000 / tank.speed();
         }
         while (!onTheirWay.empty() && onTheirWay.begin()->first <= now)
             battle->move(MEI, onTheirWay.extract(onTheirWay.begin()).mapped());
         battle->tick();
     }
-    EXPECT_GT(tank.place.x, 700);
+    EXPECT_GT(tank.place.x, 400);
     EXPECT_TRUE(heard<NotifyStopMove>().empty());
 }
 
