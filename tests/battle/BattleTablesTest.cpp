@@ -1,6 +1,6 @@
-#include "player/tables/MapTables.h"
 #include "battle/tables/SkillTables.h"
 #include "core/LoadRows.h"
+#include "player/tables/MapTables.h"
 
 namespace kv {
 namespace {

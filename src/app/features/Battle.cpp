@@ -1,6 +1,10 @@
 #include "app/features/Features.h"
 #include "battle/BattleFlowManager.h"
 #include "battle/BattleTool.h"
+#include "battle/model/BattleResultModel.h"
+#include "battle/preload/BattleLoadCommon.h"
+#include "player/PlayerNeeds.h"
+#include "resources/ResourceNeeds.h"
 
 namespace kv {
 
@@ -12,6 +16,11 @@ void plugInBattle(Feature& feature) {
 
     feature.manager<BattleFlowManager>();
     feature.onReset(&BattleTool::releaseBattleModel);
+
+    playerNeeds().setBattleReward = [](const NotifySettleAward& award) {
+        BattleResultModel::getInstance().setReward(award);
+    };
+    resourceNeeds().makeBattleLoadCommon = [] { return std::make_unique<BattleLoadCommon>(); };
 }
 
 }  // namespace kv

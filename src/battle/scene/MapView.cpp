@@ -1,13 +1,10 @@
 #include "battle/scene/MapView.h"
 
-#include <cmath>
 #include <fmt/format.h>
 
-#include "battle/BattleStructs.h"
 #include "battle/model/BattleModel.h"
+#include "battle/model/MapModel.h"
 #include "core/CLog.h"
-#include "core/Send.h"
-#include "platform/base/Whole.h"
 #include "player/tables/MapTables.h"
 
 namespace kv {
@@ -26,11 +23,9 @@ std::string groundSheets() {
 }  // namespace
 
 MapView::MapView() {
-    const std::string sheets = groundSheets();
-    if (sheets.empty()) return;
-    m_tiles.emplace(*this, sheets);
-    setTouch(Touch::SELF);
-    listenToTaps();
+    setTouch(Touch::NONE);
+    if (const std::string sheets = groundSheets(); !sheets.empty()) m_tiles.emplace(*this, sheets);
+    if (children().empty()) showPlainGround();
 }
 
 void MapView::release() {
@@ -38,20 +33,11 @@ void MapView::release() {
     m_tiles.reset();
 }
 
-/// A finger that lifts near where it came down has tapped; the others have steered.
-void MapView::listenToTaps() {
-    constexpr f64 LONGEST_WAY = 24;
-    keep(on(EventType::TOUCH_BEGIN, [this](Event& event) { m_fingers[event.touch] = event.position; }));
-    keep(on(EventType::TOUCH_END, [this](Event& event) {
-        const auto finger = m_fingers.extract(event.touch);
-        if (!finger) return;
-        const Point begin = finger.mapped();
-        const f64 way =
-            std::hypot(std::trunc(event.position.x - begin.x), std::trunc(event.position.y - begin.y));
-        const Point place = event.local();
-        if (way <= LONGEST_WAY)
-            Send::sendMessage(MsgType::MAP_MOUSE_DOWN, {whole<i32>(place.x), whole<i32>(place.y)});
-    }));
+void MapView::showPlainGround() {
+    const MapModel& map = MapModel::getInstance();
+    const auto ground = std::make_shared<Box>(Colour(0x5b6b3f));
+    ground->setSize(map.mapWidth(), map.mapHeight());
+    add(ground);
 }
 
 }  // namespace kv

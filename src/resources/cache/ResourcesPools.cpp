@@ -28,6 +28,7 @@ Subscription ResourcesPools::Pool<T>::request(const std::string& path, Callback 
                                               Start start) {
     Entry& entry = m_entries[path];
     entry.isForever |= isForever;
+    entry.isUsed = true;
     if (entry.object) {
         callback(path);
         return {};
@@ -58,6 +59,14 @@ void ResourcesPools::Pool<T>::goOn(const std::string& path, Subscription loading
 template <class T>
 void ResourcesPools::Pool<T>::clear(bool alsoForever) {
     std::erase_if(m_entries, [&](const auto& entry) { return alsoForever || !entry.second.isForever; });
+}
+
+template <class T>
+void ResourcesPools::Pool<T>::clearUnused() {
+    std::erase_if(m_entries,
+                  [](const auto& entry) { return !entry.second.isForever && !entry.second.isUsed; });
+    for (auto& [path, entry] : m_entries)
+        entry.isUsed = false;
 }
 
 template <class T>
@@ -132,6 +141,12 @@ Subscription ResourcesPools::loadEffectSound(const std::string& path, Callback c
 ResourcesPools::Sound ResourcesPools::getSkillSound(const std::string& name) const {
     const auto sound = m_sounds.find(name);
     return sound == m_sounds.end() ? nullptr : sound->second;
+}
+
+void ResourcesPools::releaseUnused() {
+    m_textures.clearUnused();
+    m_atlases.clearUnused();
+    m_skeletons.clearUnused();
 }
 
 void ResourcesPools::release() {

@@ -45,7 +45,10 @@ public:
     Sound getSkillSound(const std::string& name) const;
     bool hasSkillSound(const std::string& name) const { return getSkillSound(name) != nullptr; }
 
-    /// After a battle. Whoever waits for something isn't called any more.
+    /// Lets go of the pictures and animations that nobody has asked for since the last call: a battle that is
+    /// like the last one finds all it needs.
+    void releaseUnused();
+    /// Whoever waits for something isn't called any more.
     void release();
     void reset();
 
@@ -73,12 +76,13 @@ private:
         /// The next step of a load.
         void goOn(const std::string& path, Subscription loading);
         void clear(bool alsoForever);
+        void clearUnused();
         std::vector<Object> objects() const;
 
     private:
         struct Entry {
             Object object;
-            bool isForever = false;
+            bool isForever = false, isUsed = true;
             Signal<const std::string&> settled;
             Subscription loading;
         };
