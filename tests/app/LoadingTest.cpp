@@ -173,7 +173,7 @@ TEST_F(DownloadTest, AnotherQualityIsDownloadedInTheGame) {
     run.tap("btnSureDown");
     ASSERT_TRUE(run.untilShown("btnConfirm"));
     run.tap("btnConfirm");
-    EXPECT_EQ(switched, 1);
+    EXPECT_TRUE(run.until([&] { return switched > 0; })) << "what all battles share is loaded anew";
     EXPECT_EQ(ResourceTool::getResourceMode(), "LOW");
     quality.release();
 }

@@ -34,6 +34,8 @@ PreloaderFrame::PreloaderFrame() : Layout(1920, 1080) {
 PreloaderView::PreloaderView() : m_frame(std::make_shared<PreloaderFrame>()) {
     GameTool::windowScale(*this);
     add(m_frame);
+    Send::sendMessage(
+        MsgType::COMMON_END_WAITTING);  // the commander is chosen; loading takes as long as it takes
     if (resourceNeeds().makeBattleLoadCommon) m_common = resourceNeeds().makeBattleLoadCommon();
     keep(PreloadBase::loadMessage.UPDATE_PROGRESS.listen([this](i32 count) { showProgress(count); }));
     keep(PreloadBase::loadMessage.COMPLETE.listen([this] { endCommon(); }));
