@@ -84,36 +84,40 @@ void Battle::placeObjects() {
 }
 
 void Battle::placeTanks() {
-    constexpr i32 LIVES_IN_A_STAGE = 2;
     for (const BattleMember& member : m_world.setup.members)
-        for (std::size_t i = 0; i < member.tanks.size(); ++i) {
-            const TankInstance& instance = member.tanks[i];
-            auto tank = std::make_unique<Vehicle>();
-            tank->owner = member.accountId;
-            tank->id = {member.accountId, static_cast<u32>(i)};
-            tank->leader = {member.accountId, 0};
-            tank->type = QROBJ_TANK;
-            tank->templateId = instance.m_tpltId;
-            tank->isAssistant = i > 0;
-            tank->camp = member.camp;
-            tank->name = member.name;
-            tank->star = instance.m_star;
-            tank->values = valuesOf(instance);
-            tank->hp = instance.m_expHp > 0 ? std::min(instance.m_expHp, tank->values.hp) : tank->values.hp;
-            tank->width = tank->height = 60;
-            tank->skills = skillsOf(instance);
-            tank->place = m_world.startOf(member.camp);
-            if (m_world.isPve() && m_world.setup.roomType != ROOM_TYPE::ROOM_TYRO_PVE)
-                tank->lives = LIVES_IN_A_STAGE;
-            if (member.isComputer || tank->isAssistant || m_world.isAutomatic())
-                tank->pilot = std::make_unique<Pilot>(
-                    PilotStyle{.reaction = 450,
-                               .aimError = 7,
-                               .restlessness = 65,
-                               .usesSkills = true,
-                               .isAfterBuildings = !tank->isAssistant && m_world.dice.falls(30)});
-            m_world.vehicles.push_back(std::move(tank));
-        }
+        for (std::size_t i = 0; i < member.tanks.size(); ++i)
+            placeTank(member, i);
+}
+
+void Battle::placeTank(const BattleMember& member, std::size_t number) {
+    constexpr i32 LIVES_IN_A_STAGE = 2;
+    const i32 roomType = m_world.setup.roomType;
+    const TankInstance& instance = member.tanks[number];
+    auto tank = std::make_unique<Vehicle>();
+    tank->owner = member.accountId;
+    tank->id = {member.accountId, static_cast<u32>(number)};
+    tank->leader = {member.accountId, 0};
+    tank->type = QROBJ_TANK;
+    tank->templateId = instance.m_tpltId;
+    tank->isAssistant = number > 0;
+    tank->camp = member.camp;
+    tank->name = member.name;
+    tank->star = instance.m_star;
+    tank->values = valuesOf(instance);
+    tank->hp = instance.m_expHp > 0 ? std::min(instance.m_expHp, tank->values.hp) : tank->values.hp;
+    tank->width = tank->height = 60;
+    tank->skills = skillsOf(instance);
+    tank->place = m_world.startOf(member.camp);
+    if (m_world.isPve() && roomType != ROOM_TYPE::ROOM_TYRO_PVE) tank->lives = LIVES_IN_A_STAGE;
+    if (member.isComputer || tank->isAssistant || m_world.isAutomatic())
+        tank->pilot = std::make_unique<Pilot>(
+            PilotStyle{.reaction = 450,
+                       .aimError = 7,
+                       .restlessness = 65,
+                       .usesSkills = true,
+                       .leavesFirstSkill = !member.isComputer && roomType != ROOM_TYPE::ROOM_CHALLENGE_MATCH,
+                       .isAfterBuildings = !tank->isAssistant && m_world.dice.falls(30)});
+    m_world.vehicles.push_back(std::move(tank));
 }
 
 void Battle::show(u32 accountId) {
@@ -176,10 +180,12 @@ void Battle::move(u32 accountId, const RequestMoveForward& request) {
 
 void Battle::useSkill(u32 accountId, const RequestUseSkill& request) {
     Vehicle* tank = m_world.findVehicle(request.m_casterId);
-    const bool isGunOfComputer = tank && tank->pilot && request.m_soltNo == 0;
-    if (tank && tank->owner == accountId && !isGunOfComputer)
-        kv::useSkill(m_world, *tank, request.m_soltNo,
-                     {{request.m_destX, request.m_destY}, request.m_targetId, request.m_iDir});
+    if (!tank || tank->owner != accountId) return;
+    const u8 slot = request.m_soltNo;
+    if (tank->pilot && slot == 0) return;  // the computer has its own finger on the trigger
+    if (tank->pilot && UINT64::isZero(request.m_targetId)) return tank->pilot->obey(m_world, *tank, slot);
+    kv::useSkill(m_world, *tank, slot,
+                 {{request.m_destX, request.m_destY}, request.m_targetId, request.m_iDir});
 }
 
 std::optional<NotifyBuyLifeInfo> Battle::lifeForSale(u32 accountId) {

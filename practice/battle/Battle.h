@@ -35,6 +35,7 @@ public:
 private:
     void placeObjects();
     void placeTanks();
+    void placeTank(const BattleMember& member, std::size_t number);
     void removeDestroyed();
     void gainEnergy();
 

@@ -82,7 +82,7 @@ void BattleHall::load(PracticePlayer& player, const SyncLoadAndDelay& progress) 
                                          .m_nLoaded = std::min(progress.m_nLoaded, 100U)});
     // Computers load as fast as whoever asks.
     for (const BattleMember& member : running->order.setup.members)
-        if (member.isComputer && running->players.size() < running->order.setup.members.size())
+        if (member.isComputer)
             player.tell(NotifyLoadedRate{.m_nTankId = member.accountId,
                                          .m_nDelay = 20,
                                          .m_nLoaded = std::min(progress.m_nLoaded, 100U)});

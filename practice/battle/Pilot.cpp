@@ -164,10 +164,20 @@ void Pilot::shoot(World& world, Vehicle& vehicle, const Thing& target) {
         m_firesAt = vehicle.gunReadyAt + world.dice.between(0, 300);
 }
 
+void Pilot::obey(World& world, Vehicle& vehicle, u8 slot) const {
+    const ReadySkill* skill = vehicle.skillIn(slot);
+    if (!skill) return;
+    const i32 kind = skill->row->iSType;
+    const Thing* target = kind == STARGET_SELF   ? &vehicle
+                          : kind == STARGET_CAMP ? whoNeedsRepair(world, vehicle, skill->row->iRange)
+                                                 : world.find(m_target);
+    if (target) useSkill(world, vehicle, slot, {target->place, target->id});
+}
+
 void Pilot::useSkills(World& world, Vehicle& vehicle, const Thing* target) {
     m_castsAt = world.now + world.dice.between(700, 1500);
     for (const ReadySkill& skill : vehicle.skills) {
-        if (skill.slot == 0) continue;
+        if (skill.slot == 0 || (m_style.leavesFirstSkill && skill.slot == SKILL_SLOT::SSLOT_STUNT)) continue;
         const auto aim = occasionFor(world, vehicle, *skill.row, target);
         if (aim && useSkill(world, vehicle, skill.slot, *aim)) return;
     }

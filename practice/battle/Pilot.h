@@ -18,6 +18,7 @@ struct PilotStyle {
     i32 aimError = 10;      ///< degrees to either side
     i32 restlessness = 50;  ///< percent: how often it changes its place in a fight
     bool usesSkills = false;
+    bool leavesFirstSkill = false;  ///< it is for the player, who has a button for it
     bool isAfterBuildings = false;  ///< rather than after tanks
     bool sleeps = false;            ///< until something hits it
 };
@@ -30,6 +31,8 @@ public:
     explicit Pilot(const PilotStyle& style) : m_style(style) {}
 
     void play(World& world, Vehicle& vehicle);
+    /// The player wants this skill used now, on whomever it makes sense.
+    void obey(World& world, Vehicle& vehicle, u8 slot) const;
 
 private:
     void lookRound(World& world, const Vehicle& vehicle);

@@ -165,6 +165,22 @@ TEST_F(BattleTest, SkillsDoWhatTheirDescriptionsPromise) {
     EXPECT_TRUE(battle->world().items.empty());
 }
 
+TEST_F(BattleTest, AssistantsUseTheirFirstSkillWhenTheyAreTold) {
+    const auto battle =
+        begin({member(MEI, CAMP_A, false, {tank(), tank(100001), tank()}), member(JUN, CAMP_B)});
+    Vehicle& healer = *battle->world().findVehicle({MEI, 1});
+    Vehicle& mei = *battle->world().tankOf(MEI);
+    healer.skillIn(1)->energy = 100;
+    healer.place = mei.place;
+    mei.hp = 10;
+    play(*battle, 3);
+    EXPECT_EQ(mei.hp, 10);
+    battle->useSkill(MEI, {.m_casterId = healer.id, .m_soltNo = 1, .m_iDir = NONE});
+    EXPECT_EQ(mei.hp, 310);
+    battle->useSkill(JUN, {.m_casterId = healer.id, .m_soltNo = 1, .m_iDir = NONE});
+    EXPECT_EQ(mei.hp, 310);
+}
+
 TEST_F(BattleTest, TheDestroyedComeBackUntilTheirLivesAreUsedUp) {
     openMap(2011);
     const auto battle = begin({member(MEI, CAMP_A)}, ROOM_PVE);
