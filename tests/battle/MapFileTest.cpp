@@ -101,5 +101,24 @@ TEST(MapFile, RefusesFilesThatEndTooEarlyOrPromiseTooMuch) {
     EXPECT_TRUE(readMap(mapWith({{3, {-1}}}), map));
 }
 
+TEST(MapFile, DamageNeverReachesFurtherThanTheFile) {
+    const std::string whole = mapWith({{1, {2, 100, 100, 48, 25, 0, 0, 0, 25, 10, 1}},
+                                       {8, {1, 10001, 1, 2, 3, 4, 2, 6, 5, 1, 2}},
+                                       {9, {1, 3, 4, 1, 8, 9, 0, 1, 5, 0, 0, 1, 2, 0, 0, 0, 0, 1, 7}},
+                                       {11, {1, 1, 1000, 0, 70, 80}}});
+    MapContent map;
+    ASSERT_TRUE(readMap(whole, map));
+    const std::string_view worst("\xff\x7f\x00\x80", 4);
+    for (std::size_t at = 0; at < whole.size(); ++at)
+        for (const char byte : worst) {
+            std::string damaged = whole;
+            damaged[at] = byte;
+            readMap(damaged, map);
+            EXPECT_LE(map.blockInfo.size() + map.scriptZoneList.size() + map.pathList.size() +
+                          map.arrNpcCreateRule.size() + map.arrPropList.size(),
+                      whole.size() / 4);
+        }
+}
+
 }  // namespace
 }  // namespace kv
