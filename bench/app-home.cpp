@@ -53,7 +53,7 @@ public:
         CWindowManager::getInstance().registerWindow(
             WindowId::UI_SYSTEM_SET, windowType<SystemSetView>(WindowId::UI_SYSTEM_SET), m_stage);
         m_townPictures.load(MainView::largePictures());
-        while (m_townPictures.count() < MainView::largePictures().size())
+        while (!m_townPictures.isReady())
             frame();
     }
     ~Game() { leaveHome(); }

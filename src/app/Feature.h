@@ -16,10 +16,13 @@ public:
     void window(const WindowOf<Data>& id, bool fillsScreen = false) {
         windows.push_back({id, windowType<View>(id), fillsScreen});
     }
-    /// The screen of a game state.
+    /// The screen of a game state. `View::largePictures()`, if there is such a thing, lists what takes long
+    /// to decode: it is ready before the screen is made.
     template <class View>
     void screen(GameState state) {
         screens.push_back({state, classNameOf(typeid(View)), [] { return std::make_shared<View>(); }});
+        if constexpr (requires { View::largePictures(); })
+            screens.back().largePictures = View::largePictures();
     }
     // Whoever wants to open these is told that they aren't there yet.
     void notBuilt(AnyWindow id, const std::string& className);

@@ -57,6 +57,19 @@ void open(const Entrance& entrance) {
     if (entrance.isBuilding) SoundTool::playUISoundEffect(ResPath::MP3_OPEN_BUILDING);
 }
 
+/// The screens that mostly follow, and that have to open at once.
+std::vector<GameState> statesAfter(GameState state) {
+    switch (state) {
+        case GameState::COM_LOGO:
+        case GameState::RES_DOWNLOAD:
+        case GameState::PRELOAD_MAP_RES:
+        case GameState::BATTLE: return {};  // a battle needs the memory
+        case GameState::REGISTER:
+        case GameState::LOGIN: return {GameState::CHAR_LIST, GameState::MAIN};
+        default: return {GameState::MAIN};
+    }
+}
+
 /// Something costs more than the player has. Where nothing may be sold, there is no offer.
 void offer(const std::string& question, const std::string& refusal, std::function<void()> accept) {
     if (GlobalData::isBlockFunc()) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, refusal);
@@ -78,7 +91,6 @@ GameView::GameView(std::vector<GameScreen> screens, const std::vector<GameWindow
     listenToOffers();
     listenToEntrances();
     setGameState(GlobalData::resourceMode() ? GameState::RES_DOWNLOAD : GameState::LOGIN);
-    m_townPictures.load(MainView::largePictures());  // after those of the first screen
 }
 
 void GameView::release() {
@@ -114,6 +126,7 @@ void GameView::setGameState(GameState state) {
         showScreen(*screen);
     else
         CLog::log(fmt::format("未处理的游戏状态类型：{}", i32(state)), "GameView");
+    readyWhatFollows();
     tellTutorial();
     constexpr i64 UNTIL_THE_NEW_ONE_RESTS = 1500;
     m_tidying = clock().after(UNTIL_THE_NEW_ONE_RESTS, [] { device().giveBackMemory(); });
@@ -127,6 +140,15 @@ void GameView::showScreen(const GameScreen& screen) {
     m_curGameStateObj = m_screen;
     addAt(m_screen, 0);
     if (stage()) stage()->setFocus(nullptr);  // the keys go to the root again
+}
+
+void GameView::readyWhatFollows() {
+    std::vector<std::string> paths;
+    for (const GameState state : statesAfter(GameViewData::getGameState()))
+        if (const auto next = std::ranges::find(m_screens, state, &GameScreen::state);
+            next != m_screens.end())
+            paths.insert(paths.end(), next->largePictures.begin(), next->largePictures.end());
+    m_nextPictures.load(paths);
 }
 
 void GameView::tellTutorial() {

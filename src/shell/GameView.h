@@ -20,6 +20,8 @@ struct GameScreen {
     GameState state;
     std::string className;
     std::function<std::shared_ptr<Node>()> make;
+    /// What takes long to decode: it is done before the screen is made.
+    std::vector<std::string> largePictures = {};
 };
 
 /// The root of all that the game shows once it has started: the screen of the present game state, above it
@@ -41,6 +43,7 @@ public:
 private:
     void setGameState(GameState state);
     void showScreen(const GameScreen& screen);
+    void readyWhatFollows();
     void tellTutorial();
 
     void listenToStates();
@@ -59,7 +62,7 @@ private:
     std::optional<GameState> m_nextState;  ///< asked for while another screen was being made
     Subscription m_tidying;
 
-    ReadyPictures m_townPictures;
+    ReadyPictures m_nextPictures;
     std::shared_ptr<GameUILayer> m_viewGameUI;
     std::shared_ptr<TipLayer> m_tipLayer;
     std::optional<CommonBoxes> m_boxes;

@@ -5,6 +5,7 @@
 #include "platform/display/Shapes.h"
 #include "platform/motion/Clock.h"
 #include "theme/CBinary.h"
+#include "theme/ReadyPictures.h"
 
 namespace kv {
 
@@ -46,7 +47,7 @@ void C2DAnimClip::load(const std::string& url, i32 refreshStep, bool timeout, bo
     m_url = url;
     m_refreshFrame = refreshStep;
     if (timeout) m_loadOverTime = clock().after(OVER_TIME, [this] { loadFailed(); });
-    m_load = clock().after(0, [this, scrambled] { readFile(scrambled); });
+    m_load = clock().after(0, [this, scrambled] { scrambled ? readScrambledFile() : readFile(); });
 }
 
 void C2DAnimClip::clearContent() {
@@ -57,20 +58,21 @@ void C2DAnimClip::clearContent() {
     remove(std::exchange(m_content, nullptr));
 }
 
-void C2DAnimClip::readFile(bool scrambled) {
+void C2DAnimClip::readFile() {
+    m_load = loadSoon(m_url, [this](const Showable& content) {
+        if (content.animation)
+            showAnimation(content.animation);
+        else if (content.picture)
+            showPicture(content.picture);
+        else if (m_loadOverTime.isActive())
+            loadFailed();
+    });
+}
+
+void C2DAnimClip::readScrambledFile() {
     auto bytes = readPictureFile(m_url);
-    if (scrambled) {
-        if (bytes && CBinary::decryptData(*bytes)) takeBytes(std::move(*bytes));
-        return;  // what can't be read is only told by the time-out
-    }
-    // Lists show the same few files again and again: those that are on the screen are not read anew.
-    if (!bytes) {
-        if (m_loadOverTime.isActive()) loadFailed();
-    } else if (Animation::isOne(*bytes)) {
-        showAnimation(Animation::load(m_url));
-    } else {
-        showPicture(loadTexture(m_url));
-    }
+    if (bytes && CBinary::decryptData(*bytes)) takeBytes(std::move(*bytes));
+    // What can't be read is only told by the time-out.
 }
 
 void C2DAnimClip::takeBytes(std::string bytes) {

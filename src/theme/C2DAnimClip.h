@@ -60,7 +60,8 @@ protected:
 private:
     void load(const std::string& url, i32 refreshStep, bool timeout, bool scrambled);
     void clearContent();
-    void readFile(bool scrambled);
+    void readFile();
+    void readScrambledFile();
     void takeBytes(std::string bytes);
     void show(std::shared_ptr<Node> content, double width, double height);
     void showPicture(const Image& image);

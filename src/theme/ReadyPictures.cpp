@@ -1,27 +1,83 @@
 #include "theme/ReadyPictures.h"
 
+#include <algorithm>
+
+#include "platform/base/Signal.h"
 #include "platform/io/Background.h"
-#include "platform/motion/Animation.h"
+#include "platform/io/Files.h"
 
 namespace kv {
+namespace {
 
-Subscription loadTextureSoon(const std::string& path, std::function<void(std::shared_ptr<Texture>)> done) {
-    return inBackground([file = readPictureFile(path)] { return file ? decodePicture(*file) : Pixels{}; },
-                        [path, done = std::move(done)](Pixels pixels) {
-                            // Somebody may have been in a hurry.
-                            const auto known = findTexture(path);
-                            done(known ? known : enterTexture(path, std::move(pixels)));
-                        });
+struct Decoded {
+    std::shared_ptr<const Animation> animation;
+    Pixels pixels;
+};
+
+/// Runs beside the game.
+Decoded decode(const std::string& file) {
+    const auto bytes = readFile(file);
+    if (!bytes) return {};
+    return Animation::isOne(*bytes) ? Decoded{Animation::read(*bytes), {}}
+                                    : Decoded{nullptr, decodePicture(*bytes)};
+}
+
+Showable known(const std::string& path) {
+    if (auto animation = Animation::known(path)) return {std::move(animation), nullptr};
+    return {nullptr, findTexture(path)};
+}
+
+Showable enter(const std::string& path, Decoded decoded) {
+    if (auto held = known(path)) return held;  // somebody was in a hurry
+    if (!decoded.pixels.isEmpty()) return {nullptr, enterTexture(path, std::move(decoded.pixels))};
+    if (decoded.animation) Animation::enter(path, decoded.animation);
+    return {std::move(decoded.animation), nullptr};
+}
+
+struct Load {
+    Signal<const Showable&> done;
+    Subscription decoding;
+};
+std::map<std::string, Load>& loads() {
+    static std::map<std::string, Load> underWay;
+    return underWay;
+}
+
+}  // namespace
+
+Subscription loadSoon(const std::string& path, std::function<void(const Showable&)> done) {
+    const Showable held = known(path);
+    const auto file = held ? std::nullopt : findPictureFile(path);
+    if (!file) {
+        done(held);
+        return {};
+    }
+    Load& load = loads()[path];
+    auto waiting = load.done.listen(std::move(done));
+    if (!load.decoding.isActive())
+        load.decoding = inParallel([file = *file] { return decode(file); },
+                                   [path](Decoded decoded) {
+                                       const auto ended = loads().extract(path);
+                                       ended.mapped().done.send(enter(path, std::move(decoded)));
+                                   });
+    return waiting;
 }
 
 void ReadyPictures::load(const std::vector<std::string>& paths) {
-    for (const std::string& path : paths)
-        if (path.ends_with(".anim"))  // these are read in the game's own time, after the pictures before them
-            m_loading += inBackground([] { return 0; },
-                                      [this, path](int) { m_ready.push_back(Animation::load(path)); });
-        else
-            m_loading += loadTextureSoon(
-                path, [this](std::shared_ptr<Texture> texture) { m_ready.push_back(std::move(texture)); });
+    const auto before = std::exchange(m_files, {});
+    for (const std::string& path : paths) {
+        const auto known = before.find(path);
+        auto& file = m_files[path] = known == before.end() ? std::make_shared<File>() : known->second;
+        if (known != before.end()) continue;
+        file->loading = loadSoon(path, [&file = *file](const Showable& content) {
+            file.content = content;
+            file.isThere = true;
+        });
+    }
+}
+
+bool ReadyPictures::isReady() const {
+    return std::ranges::all_of(m_files, [](const auto& file) { return file.second->isThere; });
 }
 
 }  // namespace kv

@@ -1,27 +1,43 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <string>
 #include <vector>
 
 #include "platform/base/Subscription.h"
-#include "platform/display/Texture.h"
+#include "platform/motion/Animation.h"
 
 namespace kv {
 
-/// Decodes a picture beside the game: a large one would hold a frame up. `done` gets it in a later turn.
-Subscription loadTextureSoon(const std::string& path, std::function<void(std::shared_ptr<Texture>)> done);
+/// What a file below the picture folders shows. Neither when it is missing or damaged.
+struct Showable {
+    std::shared_ptr<const Animation> animation;
+    std::shared_ptr<Texture> picture;
 
-/// The large pictures and animations of a screen to which the player always returns. They are decoded before
-/// the screen is made, and stay: it then opens within a frame.
+    explicit operator bool() const { return animation || picture; }
+};
+
+/// Reads and decodes a file beside the game, once however many ask for it: a large one would hold a frame up.
+/// `done` gets it in a later turn, or inside this call when somebody holds it already or there is no file.
+Subscription loadSoon(const std::string& path, std::function<void(const Showable&)> done);
+
+/// The large files of the screens that may come next. They are decoded before such a screen is made, which
+/// then opens within a frame.
 class ReadyPictures {
 public:
+    /// Exactly these are ready from now on.
     void load(const std::vector<std::string>& paths);
-    std::size_t count() const { return m_ready.size(); }
+    /// Is nothing on its way any more?
+    bool isReady() const;
 
 private:
-    std::vector<std::shared_ptr<const void>> m_ready;
-    Subscriptions m_loading;
+    struct File {
+        Showable content;
+        bool isThere = false;
+        Subscription loading;
+    };
+    std::map<std::string, std::shared_ptr<File>> m_files;
 };
 
 }  // namespace kv

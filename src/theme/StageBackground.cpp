@@ -17,9 +17,9 @@ StageBackground::StageBackground(const std::string& path) {
 }
 
 void StageBackground::decode(const std::string& path) {
-    m_decoding = loadTextureSoon(path, [this](const std::shared_ptr<Texture>& texture) {
+    m_decoding = loadSoon(path, [this, path](const Showable& content) {
         constexpr f64 SECONDS = 0.2;
-        setImage(texture);
+        setImage(content.picture ? content.picture : enterTexture(path, {}));
         setAlpha(0);  // the fading begins with the next frame
         m_fading = play(change(0, 1, SECONDS, [this](f64 alpha) { setAlpha(alpha); }));
     });

@@ -198,6 +198,8 @@ TEST(Pictures, BadFilesGiveALineAndAPlaceholder) {
     const std::string bytes(std::istreambuf_iterator<char>(file), {});
     std::string huge = bytes;
     huge.replace(16, 8, std::string("\0\x01\0\0\0\x01\0\0", 8));  // 65,536 by 65,536
+    std::string leadsOut = bytes;
+    leadsOut.replace(bytes.find("IDAT") - 4, 4, "\x7f\xff\xff\xff");
     setPictureFolders({folder});
     const std::string photo = jpeg(good);
     EXPECT_EQ(decodePicture(photo).width, good.width);
@@ -205,7 +207,9 @@ TEST(Pictures, BadFilesGiveALineAndAPlaceholder) {
                                                          {"cut.jpg", photo.substr(0, photo.size() - 9)},
                                                          {"empty.png", ""},
                                                          {"text.png", "no picture"},
-                                                         {"huge.png", huge}};
+                                                         {"huge.png", huge},
+                                                         {"leads-out.png", leadsOut},
+                                                         {"drawing.svg", "<svg width='9' height='9'/>"}};
     for (const auto& [name, content] : cases) {
         std::ofstream(folder + "/" + name, std::ios::binary) << content;
         log.clear();

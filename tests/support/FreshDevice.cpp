@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "platform/io/Background.h"
 #include "platform/io/Device.h"
 
 namespace kv {
@@ -17,6 +18,7 @@ struct FreshDevice {
         device->facts.dataFolder = folder;
         device->facts.packageFolder = KV_SOURCE_DIR "/build/app";
         setDevice(std::move(device));
+        background::hasThreads = false;
     }
     ~FreshDevice() {
         std::error_code ignored;

@@ -98,6 +98,18 @@ TEST_F(AnimClipTest, WhatIsMissingEndsAtOnceAndWhatWasLetGoNever) {
     EXPECT_FALSE(clip->parent());
 }
 
+TEST_F(AnimClipTest, WhatIsDamagedEndsToo) {
+    const std::string folder = testing::TempDir(), whole = *readPictureFile(STAR);
+    for (const std::string& content :
+         {std::string(), whole.substr(0, whole.size() / 2), std::string("nothing")}) {
+        std::ofstream(folder + "/damaged.anim", std::ios::binary) << content;
+        ends = 0;
+        clip->loadAndPlay(folder + "/damaged.anim", 1);
+        drive.turn();
+        EXPECT_EQ(ends, 1) << content.size();
+    }
+}
+
 TEST_F(AnimClipTest, PicturesHaveNoFramesAndFillTheSizeOfTheClip) {
     clip->setAutoScale(true);
     clip->setSize(160, 40);

@@ -5,7 +5,10 @@
 #include <algorithm>
 #include <cstdlib>
 #include <filesystem>
+#include <map>
 #include <memory>
+#include <optional>
+#include <png.h>
 #include <sstream>
 
 namespace kv {
@@ -13,6 +16,8 @@ namespace kv {
 namespace {
 
 constexpr u32 LARGEST_SIDE = 8192;
+constexpr std::string_view PNG = "\x89PNG\r\n\x1a\n";
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 u32 bigEndian(std::string_view bytes, std::size_t at, std::size_t count) {
     u32 value = 0;
@@ -38,13 +43,7 @@ PictureSize sizeOfJpeg(std::string_view bytes) {
     return {};
 }
 
-/// Read before the picture is unpacked: a small file may claim to be larger than the memory.
-bool hasSensibleSize(std::string_view bytes) {
-    PictureSize size;
-    if (bytes.starts_with("\x89PNG"))
-        size = {bigEndian(bytes, 16, 4), bigEndian(bytes, 20, 4)};
-    else if (bytes.starts_with("\xff\xd8"))
-        size = sizeOfJpeg(bytes);
+bool isDrawable(PictureSize size) {
     return size.width > 0 && size.height > 0 && size.width <= LARGEST_SIDE && size.height <= LARGEST_SIDE;
 }
 
@@ -58,17 +57,55 @@ NineSlice readSlices(const std::string& text, double width, double height) {
     return isSensible ? NineSlice{middle, repeat == "repeat"} : NineSlice{};
 }
 
-/// One of the texts before the pixels of a PNG.
-std::string textOfPng(std::string_view bytes, std::string_view name) {
-    const std::string head = "tEXt" + std::string(name) + '\0';
-    for (std::size_t at = 8; at + 12 < bytes.size();) {
+/// What stands around the pixels of a PNG: a chain of chunks, each with its length, kind, content and
+/// checksum.
+struct PngHead {
+    PictureSize size;
+    std::map<std::string_view, std::string> texts;
+};
+
+/// Nothing when the chain is broken.
+std::optional<PngHead> readPngHead(std::string_view bytes) {
+    constexpr std::size_t AROUND = 12;
+    PngHead head;
+    for (std::size_t at = PNG.size(); at + AROUND <= bytes.size();) {
         const std::size_t length = bigEndian(bytes, at, 4);
-        const std::string_view chunk = bytes.substr(at + 4, length + 4);
-        if (chunk.starts_with("IDAT")) break;
-        if (chunk.starts_with(head)) return std::string(chunk.substr(head.size()));
-        at += length + 12;
+        if (length > bytes.size() - at - AROUND) return {};
+        const std::string_view kind = bytes.substr(at + 4, 4), content = bytes.substr(at + 8, length);
+        if (kind == "IEND") return head;
+        if (kind == "IHDR") head.size = {bigEndian(content, 0, 4), bigEndian(content, 4, 4)};
+        const std::size_t name = content.find('\0');
+        if (kind == "tEXt" && name < length) head.texts[content.substr(0, name)] = content.substr(name + 1);
+        at += length + AROUND;
     }
     return {};
+}
+
+Pixels decodePng(std::string_view bytes) {
+    auto head = readPngHead(bytes);
+    if (!head || !isDrawable(head->size)) return {};
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) return {};
+    image.format = PNG_FORMAT_RGBA;
+    Pixels pixels{int(image.width), int(image.height), std::vector<u8>(PNG_IMAGE_SIZE(image))};
+    if (!png_image_finish_read(&image, nullptr, pixels.data.data(), 0, nullptr)) return {};
+    pixels.density = sensibleDensity(std::atof(head->texts["density"].c_str()));
+    pixels.slices =
+        readSlices(head->texts["stretch"], pixels.width / pixels.density, pixels.height / pixels.density);
+    return pixels;
+}
+
+Pixels decodeJpeg(std::string_view bytes) {
+    if (!isDrawable(sizeOfJpeg(bytes))) return {};
+    SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
+    const Surface raw(source ? IMG_LoadJPG_RW(source) : nullptr, &SDL_FreeSurface);
+    if (source) SDL_RWclose(source);
+    if (!raw) return {};
+    Pixels pixels{raw->w, raw->h, std::vector<u8>(std::size_t(raw->w) * std::size_t(raw->h) * 4)};
+    const bool isConverted = SDL_ConvertPixels(raw->w, raw->h, raw->format->format, raw->pixels, raw->pitch,
+                                               SDL_PIXELFORMAT_RGBA32, pixels.data.data(), raw->w * 4) == 0;
+    return isConverted ? pixels : Pixels{};
 }
 
 }  // namespace
@@ -78,34 +115,16 @@ double sensibleDensity(double density) {
 }
 
 Pixels decodePicture(std::string_view bytes) {
-    if (!hasSensibleSize(bytes)) return {};
-    SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
-    if (!source) return {};
-    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> raw(IMG_Load_RW(source, 1),
-                                                                       &SDL_FreeSurface);
-    if (!raw) return {};
-    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> rgba(
-        SDL_ConvertSurfaceFormat(raw.get(), SDL_PIXELFORMAT_RGBA32, 0), &SDL_FreeSurface);
-    if (!rgba) return {};
-    Pixels pixels{rgba->w, rgba->h, std::vector<u8>(std::size_t(rgba->w) * std::size_t(rgba->h) * 4)};
-    if (bytes.starts_with("\x89PNG")) {
-        pixels.density = sensibleDensity(std::atof(textOfPng(bytes, "density").c_str()));
-        pixels.slices = readSlices(textOfPng(bytes, "stretch"), pixels.width / pixels.density,
-                                   pixels.height / pixels.density);
-    }
-    const std::size_t row = std::size_t(rgba->w) * 4;
-    for (int y = 0; y < rgba->h; ++y) {
-        const auto* from = static_cast<const u8*>(rgba->pixels) + std::size_t(y) * std::size_t(rgba->pitch);
-        std::copy_n(from, row, pixels.data.begin() + std::ptrdiff_t(std::size_t(y) * row));
-    }
-    return pixels;
+    if (bytes.starts_with(PNG)) return decodePng(bytes);
+    if (bytes.starts_with("\xff\xd8")) return decodeJpeg(bytes);
+    return {};
 }
 
 bool savePicture(const Pixels& pixels, const std::string& path) {
     if (pixels.isEmpty()) return false;
     std::error_code ignored;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
-    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
+    const Surface surface(
         SDL_CreateRGBSurfaceWithFormatFrom(const_cast<u8*>(pixels.data.data()), pixels.width, pixels.height,
                                            32, pixels.width * 4, SDL_PIXELFORMAT_RGBA32),
         &SDL_FreeSurface);

@@ -32,12 +32,21 @@ std::optional<std::string> readFile(const std::string& path) {
 
 }  // namespace
 
-std::optional<std::string> readPictureFile(const std::string& path) {
-    if (path.starts_with('/')) return readFile(path);
+std::optional<std::string> findPictureFile(const std::string& path) {
+    const auto isThere = [](const std::string& file) {
+        std::error_code ignored;
+        return std::filesystem::is_regular_file(file, ignored);
+    };
+    if (path.starts_with('/')) return isThere(path) ? std::optional(path) : std::nullopt;
     if (std::filesystem::path(path).lexically_normal().native().starts_with("..")) return std::nullopt;
     for (const auto& folder : folders())
-        if (auto bytes = readFile(folder + "/" + path)) return bytes;
+        if (std::string file = folder + "/" + path; isThere(file)) return file;
     return std::nullopt;
+}
+
+std::optional<std::string> readPictureFile(const std::string& path) {
+    const auto file = findPictureFile(path);
+    return file ? readFile(*file) : std::nullopt;
 }
 
 Texture::Texture(Pixels pixels) : m_pixels(std::move(pixels)), m_onCard(std::make_unique<OnCard>()) {}

@@ -55,7 +55,9 @@ struct Image {
 /// Where picture names lead: tried in order, so a downloaded file goes before a packaged one. No name leads
 /// out of these folders.
 void setPictureFolders(std::vector<std::string> folders);
-/// The bytes of the file that a picture name leads to.
+/// The file that a picture name leads to.
+std::optional<std::string> findPictureFile(const std::string& path);
+/// Its bytes.
 std::optional<std::string> readPictureFile(const std::string& path);
 /// The picture file of that path, read once as long as anybody holds it. What is missing or damaged gives a
 /// line in the log and the placeholder. A path that begins with "/" is taken as it is.

@@ -21,7 +21,16 @@ struct Job : Subscription::Life {
 /// workers are told about ended jobs through the queue alone.
 class Workers {
 public:
-    explicit Workers(std::size_t most) : m_most(most), m_turn(clock().turn.listen([this] { handOut(); })) {}
+    explicit Workers(std::size_t most) : m_most(most) {
+        m_turns += clock().turn.listen([this] { handOut(); });
+        m_turns += clock().frame.listen([this](f64) {
+            if (hasThreads) return;
+            for (const auto& job : m_waiting)
+                if (job->alive) job->work();
+            std::ranges::move(std::exchange(m_waiting, {}), std::back_inserter(m_finished));
+            handOut();
+        });
+    }
     ~Workers() {
         {
             std::lock_guard lock(m_mutex);
@@ -36,7 +45,7 @@ public:
         auto job = std::make_shared<Job>();
         job->work = std::move(work);
         job->done = std::move(done);
-        if (m_threads.size() < m_most) m_threads.emplace_back([this] { run(); });
+        if (hasThreads && m_threads.size() < m_most) m_threads.emplace_back([this] { run(); });
         ++m_open;
         {
             std::lock_guard lock(m_mutex);
@@ -89,7 +98,7 @@ private:
     bool m_closing = false;
     std::size_t m_open = 0;  ///< not handed out yet; the game's thread alone counts
     std::vector<std::thread> m_threads;
-    Subscription m_turn;
+    Subscriptions m_turns;
 };
 
 Workers& workers(Workshop workshop) {

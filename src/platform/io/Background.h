@@ -23,6 +23,10 @@ bool isBackgroundBusy();
 
 namespace background {
 
+/// Without them the game's own thread does all work at the end of each turn: tests take the same way in every
+/// run.
+inline bool hasThreads = true;
+
 enum class Workshop { ONE_BY_ONE, PARALLEL };
 Subscription run(Workshop workshop, std::function<void()> work, std::function<void()> done);
 

@@ -96,6 +96,11 @@ Animation readDescription(const json& all, Pixels sheet) {
     return animation;
 }
 
+std::map<std::string, std::weak_ptr<const Animation>>& loaded() {
+    static std::map<std::string, std::weak_ptr<const Animation>> animations;
+    return animations;
+}
+
 std::shared_ptr<const Animation> placeholder() {
     auto texture = std::make_shared<Texture>(placeholderPixels());
     const double side = texture->width();
@@ -181,17 +186,24 @@ std::shared_ptr<const Animation> Animation::read(std::string_view file) try {
     return nullptr;
 }
 
+std::shared_ptr<const Animation> Animation::known(const std::string& path) {
+    const auto place = loaded().find(path);
+    return place == loaded().end() ? nullptr : place->second.lock();
+}
+
+void Animation::enter(const std::string& path, const std::shared_ptr<const Animation>& animation) {
+    loaded()[path] = animation;
+}
+
 std::shared_ptr<const Animation> Animation::load(const std::string& path) {
-    static std::map<std::string, std::weak_ptr<const Animation>> loaded;
-    auto& known = loaded[path];
-    if (auto animation = known.lock()) return animation;
+    if (auto animation = known(path)) return animation;
     const auto file = readPictureFile(path);
     auto animation = file ? read(*file) : nullptr;
     if (!animation) {
         logLine("The animation {} is {}", path, file ? "damaged" : "missing");
         animation = placeholder();
     }
-    known = animation;
+    enter(path, animation);
     return animation;
 }
 

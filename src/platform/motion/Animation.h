@@ -68,6 +68,11 @@ public:
     /// A file below the picture folders, read once as long as anybody holds it. What is missing or damaged
     /// gives a line in the log and the placeholder.
     static std::shared_ptr<const Animation> load(const std::string& path);
+    // The same in two steps, for those who read large files beside the game.
+    /// The animation of that path if anybody holds it.
+    static std::shared_ptr<const Animation> known(const std::string& path);
+    /// What has been read is that path's animation from now on.
+    static void enter(const std::string& path, const std::shared_ptr<const Animation>& animation);
     /// Does a file begin like one of these? Others may be pictures.
     static bool isOne(std::string_view file);
 

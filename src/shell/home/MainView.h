@@ -9,7 +9,6 @@ namespace kv {
 /// The town, from which the player reaches everything between two battles.
 class MainView : public Node, public IMenu {
 public:
-    /// What takes long to decode. Whoever makes the screen has them ready: see `ReadyPictures`.
     static std::vector<std::string> largePictures();
 
     MainView();

@@ -4,6 +4,7 @@
 #include "protocol/CharMessages.h"
 #include "theme/C2DButton.h"
 #include "theme/Labels.h"
+#include "theme/Pictures.h"
 
 namespace kv {
 
@@ -31,6 +32,8 @@ public:
 /// The commanders of the account. With one of them the player goes into the world.
 class CharListView : public Node {
 public:
+    static std::vector<std::string> largePictures() { return {ui("createchar/background.png")}; }
+
     CharListView();
     void release() override;
 

@@ -193,7 +193,6 @@ LoginScene::LoginScene() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGH
     const auto still = std::make_shared<StageBackground>(login("still.png"));
     const auto whole = std::make_shared<StageBackground>(login("background.png"));
     build({whole, still, layer});
-    m_nextScreen.load({ui("createchar/background.png")});
     m_moves.push_back([whole, still, layer](f64) {
         layer->setAlpha(still->image().texture ? still->alpha() : 0);
         whole->setVisible(layer->alpha() < 1);

@@ -2,7 +2,6 @@
 
 #include "platform/display/Layout.h"
 #include "theme/Pictures.h"
-#include "theme/ReadyPictures.h"
 
 namespace kv {
 
@@ -38,7 +37,6 @@ private:
     void move();
 
     std::vector<std::function<void(f64 seconds)>> m_moves;
-    ReadyPictures m_nextScreen;
 };
 
 /// The name of the game. A light runs over its letters now and then.
