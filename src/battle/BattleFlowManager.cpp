@@ -2,7 +2,6 @@
 
 #include "battle/BattleTool.h"
 #include "battle/model/BattleModel.h"
-#include "player/tables/MapTables.h"
 #include "core/CWindowManager.h"
 #include "core/GameModel.h"
 #include "core/GameState.h"
@@ -15,6 +14,7 @@
 #include "net/NetMsg.h"
 #include "platform/motion/Clock.h"
 #include "player/CharModel.h"
+#include "player/tables/MapTables.h"
 #include "protocol/LoginMessages.h"
 #include "shell/GameTool.h"
 #include "shell/GameView.h"
@@ -41,6 +41,17 @@ void goTo(GameState state) {
 void stopPairing() {
     GameModel::getInstance().setPairing(false);
     Send::sendMessage(MsgType::CLOSE_WAITING_MATCH);
+}
+
+// ---- into a battle
+
+/// A room, a match or a stage of the campaign: all of them begin like this.
+void onStart(const NotifyStartGame& start) {
+    CWindowManager::getInstance().closeAllOpenedWindow();
+    battle().initBattleModel(start);
+    room().clearPlayerLoadAndDelay();  // what it says of the last battle
+    Send::sendMessage(MsgType::COMMON_END_WAITTING);
+    goTo(GameState::PRELOAD_MAP_RES);
 }
 
 // ---- leaving a battle
@@ -164,11 +175,14 @@ void BattleFlowManager::handleMatch() {
 }
 
 void BattleFlowManager::handleBattle() {
+    m_handlers += NetMsg::on<NotifyStartGame>(onStart);
     m_handlers += NetMsg::on<NotifyChallengeBattleStart>([](const NotifyChallengeBattleStart& start) {
         battle().initChallengeModel(start);
         goTo(GameState::PRELOAD_MAP_RES);
     });
     m_handlers += NetMsg::on<NotifyBattleEnter>([](const NotifyBattleEnter& notice) {
+        // The player may have left while it was on its way.
+        if (GameViewData::getGameState() != GameState::PRELOAD_MAP_RES || !battle().isInBattle) return;
         battle().beginUtcSecond = notice.m_nStartTime;
         goTo(GameState::BATTLE);
     });

@@ -8,6 +8,12 @@
 
 namespace kv {
 
+/// Who leads a lineup, as the loading screen shows it.
+struct LineupLeader {
+    u32 avatar = 0, level = 0;  // avatar: an item
+    std::string name;
+};
+
 /// What a battle asks the features that stand on it. The application fills it in when it starts.
 struct BattleNeeds {
     using Uuids = std::vector<std::string>;
@@ -19,6 +25,7 @@ struct BattleNeeds {
     std::function<std::vector<TankInstance>()> getExpeditionEnemies = [] {
         return std::vector<TankInstance>();
     };
+    std::function<LineupLeader()> getExpeditionLeader = [] { return LineupLeader(); };
 };
 
 inline BattleNeeds& battleNeeds() {

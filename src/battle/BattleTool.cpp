@@ -12,7 +12,6 @@
 #include "battle/model/SceneItemModel.h"
 #include "battle/model/SkillCoolManager.h"
 #include "battle/model/TankModel.h"
-#include "player/tables/MapTables.h"
 #include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
@@ -20,6 +19,7 @@
 #include "platform/base/Whole.h"
 #include "player/CharModel.h"
 #include "player/TankInstanceTool.h"
+#include "player/tables/MapTables.h"
 #include "protocol/MatchMessages.h"
 #include "shell/GameTool.h"
 #include "shell/SoundTool.h"
@@ -109,6 +109,13 @@ void BattleTool::releaseBattleModel() {
 }
 
 // ---- which battle it is
+
+std::string BattleTool::getMapName() {
+    const MapTemplet* map = MapTempletData::getTemplet(battle().mapId);
+    if (!map) return "";
+    const bool isHard = map->nDifficulty == u32(MAP_DIFFICUTY_TYPE::MAP_DT_DIFFICULT);
+    return map->szMapName + (isHard ? "(" + GameText::CONTROL_TEXT310 + ")" : "");
+}
 
 bool BattleTool::isPveBattle() {
     constexpr std::array ROOMS = {ROOM_PVE, ROOM_SOLO, ROOM_TYRO_PVE, ROOM_PVE_TUROR, ROOM_PVE_TRAIN};

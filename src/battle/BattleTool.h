@@ -30,6 +30,7 @@ struct BattleTool {
     static void releaseBattleModel();
 
     // Which battle it is
+    static std::string getMapName();  // tells when the map is a hard one
     static bool isPveBattle();
     static bool hasBeachhead();  // there are flags to hold
     /// By the nType of an AINpcTemplet.

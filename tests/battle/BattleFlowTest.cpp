@@ -137,6 +137,13 @@ TEST_F(BattleFlowTest, FromTheSearchForOpponentsIntoTheBattle) {
     EXPECT_EQ(PvpReadyModel::getInstance().teamMateCount(), 1u);
     EXPECT_TRUE(battle.isInBattle);
 
+    RoomModel::getInstance().setPlayerLoadAndDelay({.m_nTankId = SELF, .m_nLoaded = 100});
+    link.tell(NotifyStartGame{.m_nMapId = MAPT_PVP, .m_type = ROOM_PVP});
+    EXPECT_EQ(state, GameState::PRELOAD_MAP_RES);
+    EXPECT_EQ(RoomModel::getInstance().getPlayerLoadAndDelay(SELF), nullptr) << "that was another battle";
+    link.tell(NotifyBattleEnter{.m_nStartTime = 1700});
+    EXPECT_EQ(state, GameState::PRELOAD_MAP_RES) << "the player has left the loading screen";
+    GameViewData::setGameState(GameState::PRELOAD_MAP_RES);
     link.tell(NotifyBattleEnter{.m_nStartTime = 1800});
     EXPECT_EQ(state, GameState::BATTLE);
     battle.isServerInBattle = true;

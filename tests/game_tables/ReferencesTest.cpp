@@ -2,7 +2,7 @@
 #include <set>
 
 #include "game_tables/SampleTables.h"
-#include "progress/tables/GuideTables.h"
+#include "player/tables/GuideTables.h"
 
 namespace kv {
 namespace {

@@ -1,7 +1,7 @@
 #include <set>
 
 #include "core/LoadRows.h"
-#include "progress/tables/GuideTables.h"
+#include "player/tables/GuideTables.h"
 #include "progress/tables/QuestData.h"
 #include "shell/tables/TipsData.h"
 

@@ -1,18 +1,22 @@
 #include "app/features/Features.h"
 #include "battle/BattleFlowManager.h"
 #include "battle/BattleTool.h"
+#include "battle/BattleView.h"
+#include "battle/loading/BattleLoadingView.h"
 #include "battle/model/BattleResultModel.h"
 #include "battle/preload/BattleLoadCommon.h"
+#include "battle/result/PveResultWindow.h"
+#include "battle/result/PvpResultView.h"
 #include "player/PlayerNeeds.h"
 #include "resources/ResourceNeeds.h"
 
 namespace kv {
 
 void plugInBattle(Feature& feature) {
-    feature.notBuilt(GameState::PRELOAD_MAP_RES, "BattleLoadingView");
-    feature.notBuilt(GameState::BATTLE, "BattleView");
-    feature.notBuilt(GameState::PVE_RESULT, "PveResultWindow");
-    feature.notBuilt(GameState::PVP_RESULT, "PvpResultView");
+    feature.screen<BattleLoadingView>(GameState::PRELOAD_MAP_RES);
+    feature.screen<BattleView>(GameState::BATTLE);
+    feature.screen<PveResultWindow>(GameState::PVE_RESULT);
+    feature.screen<PvpResultView>(GameState::PVP_RESULT);
 
     feature.manager<BattleFlowManager>();
     feature.onReset(&BattleTool::releaseBattleModel);

@@ -1,4 +1,4 @@
-#include "progress/tables/GuideTables.h"
+#include "player/tables/GuideTables.h"
 
 namespace kv {
 namespace {

@@ -1,0 +1,184 @@
+#include "battle/hud/BattleDialogProxy.h"
+
+#include <fmt/format.h>
+
+#include "battle/tables/DialogData.h"
+#include "core/CLog.h"
+#include "core/CStringUtility.h"
+#include "core/FontDefine.h"
+#include "core/GUITools.h"
+#include "core/GameDefine.h"
+#include "core/ResPath.h"
+#include "core/Send.h"
+#include "platform/motion/Clock.h"
+#include "platform/motion/Motion.h"
+#include "platform/motion/Skeleton.h"
+#include "resources/cache/ResourcesPools.h"
+#include "shell/GameTool.h"
+
+namespace kv {
+
+namespace {
+
+constexpr i32 WITHOUT_END = -1;
+
+void complain(const std::string& what) {
+    CLog::log(what, "BattleDialogProxy");
+}
+
+Image stillOf(const std::string& name) {
+    const std::string path =
+        ResPath::BATTLE_DIALOG_PATH + CStringUtility::deleteImageSuffix(name) + ResourcesPools::IMAGE_TYPE;
+    return ResourcesPools::instance().getTexture(path);
+}
+
+std::shared_ptr<Skeleton> skeletonOf(const std::string& name) {
+    const std::string path = ResPath::BATTLE_DIALOG_PATH + name;
+    const auto animation = ResourcesPools::instance().getSkeletonFactory(path);
+    if (animation) return std::make_shared<Skeleton>(animation);
+    complain("找不到对应的骨骼资源：" + path);
+    return nullptr;
+}
+
+std::shared_ptr<Picture> pictureAt(const Image& image, f64 x, f64 y) {
+    auto picture = std::make_shared<Picture>(image);
+    picture->setPosition(x, y);
+    return picture;
+}
+
+}  // namespace
+
+BattleDialogProxy::BattleDialogProxy() {
+    setName("dialogs");
+    setTouch(Touch::NONE);
+    keep(Send::getMessage(MsgType::SHOW_DIALOG, [this](u32 id) { show(id); }));
+    keep(Send::getMessage(MsgType::REMOVE_DIALOG, [this](u32 id) { removeSoon(id); }));
+}
+
+void BattleDialogProxy::show(u32 id) {
+    const DialogTemplet* dialog = DialogData::getTemplet(id);
+    if (!dialog) return complain(fmt::format("无效的对话模板ID:{}", id));
+    if (dialog->nDelayTime == 0) return showNow(*dialog);
+    m_waiting += clock().after(i64{dialog->nDelayTime} * 1000, [this, dialog] { showNow(*dialog); });
+}
+
+void BattleDialogProxy::showNow(const DialogTemplet& dialog) {
+    switch (dialog.iType) {
+        case DialogType::BATTLE_DIALOG:
+        case DialogType::TITLE: {
+            Slot& slot = GameTool::isFileNameAnim(dialog.szImage) ? m_animated : m_still;
+            return put(slot, dialog, makeTitle(dialog));
+        }
+        case DialogType::CUSTOM_DIALOG:
+            put(m_speaker, dialog, makeSpeaker(dialog));
+            m_slide = play(moveToX(m_speaker.node, 100, 0.25));
+            return;
+        case DialogType::BATTLE_UI_IMAGE_GUIDE:
+        case DialogType::UI_EFFECT: return put(m_guides[dialog.nId], dialog, makeGuide(dialog));
+        default: return;  // others show it, or nobody
+    }
+}
+
+void BattleDialogProxy::removeSoon(u32 id) {
+    const DialogTemplet* dialog = DialogData::getTemplet(id);
+    if (!dialog) return complain(fmt::format("无效的对话模板ID:{}", id));
+    const auto guide = m_guides.find(id);
+    if (guide == m_guides.end()) return;
+    if (dialog->iReuseD <= 0) return clear(guide->second);
+    guide->second.hiding =
+        clock().after(i64{dialog->iReuseD} * 1000, [&slot = guide->second] { clear(slot); });
+}
+
+void BattleDialogProxy::put(Slot& slot, const DialogTemplet& dialog, std::shared_ptr<Node> node) {
+    clear(slot);
+    if (!node) return;
+    slot.node = std::move(node);
+    add(slot.node);
+    if (dialog.iTime != WITHOUT_END)
+        slot.hiding = clock().after(i64{dialog.iTime} * 1000, [&slot] { clear(slot); });
+}
+
+void BattleDialogProxy::clear(Slot& slot) {
+    slot.hiding.end();
+    GUITools::releaseChild(std::exchange(slot.node, nullptr));
+}
+
+// ---- what is shown
+
+/// In the middle of the stage, or at its lower edge.
+std::shared_ptr<Node> BattleDialogProxy::makeTitle(const DialogTemplet& dialog) const {
+    constexpr f64 BOTTOM = 20;
+    std::shared_ptr<Node> node;
+    Size size;
+    if (GameTool::isFileNameAnim(dialog.szImage)) {
+        const auto skeleton = skeletonOf(dialog.szImage);
+        if (!skeleton) return nullptr;
+        skeleton->play(false);
+        // It is drawn around the middle of its upper edge.
+        size = {0, skeleton->animation().height};
+        node = skeleton;
+    } else {
+        const Image image = stillOf(dialog.szImage);
+        if (!image) complain(fmt::format("找不到对应的对话图片：{}  id:{}", dialog.szImage, dialog.nId));
+        if (!image) return nullptr;
+        size = image.size();
+        node = std::make_shared<Picture>(image);
+    }
+    const f64 width = size.width * m_stage.scale, height = size.height * m_stage.scale;
+    const f64 below = m_stage.height - height;
+    node->setScale(m_stage.scale);
+    node->setPosition(std::trunc((m_stage.width - width) / 2),
+                      dialog.iType == DialogType::TITLE ? std::trunc(below / 2) : below - BOTTOM);
+    return node;
+}
+
+/// A portrait beside a panel with words, and perhaps with the thing that they are about.
+std::shared_ptr<Node> BattleDialogProxy::makeSpeaker(const DialogTemplet& dialog) const {
+    constexpr f64 TEXT_X = 119, TEXT_Y = 136, TEXT_WIDTH = 315, TEXT_HEIGHT = 114, ITEM_ROOM = 66;
+    const auto all = std::make_shared<Node>();
+    all->setScale(m_stage.scale);
+    all->setX(-m_stage.width / 4);
+
+    if (const Image portrait = stillOf(dialog.szImage))
+        all->add(pictureAt(portrait, -61, 29));
+    else
+        complain("找不到对应的对话头像：" + dialog.szImage);
+    all->add(pictureAt(hudImage("talk_backgroud"), 35, 104));
+
+    Image item;
+    if (!dialog.szItemIcon.empty()) {
+        const auto items = ResourcesPools::instance().getTextureAtlas(ResPath::IMG_SCENE_ITEM);
+        if (items) item = items->picture(CStringUtility::deleteImageSuffix(dialog.szItemIcon));
+        if (!item) complain("找不到对应的对话物品ICON：" + dialog.szItemIcon);
+    }
+    const f64 room = dialog.szItemIcon.empty() ? 0 : ITEM_ROOM;
+    const auto words = std::make_shared<Label>(dialog.szContent);
+    words->setFont(FontDefine::FONT_COMMON);
+    words->setFontSize(16);
+    words->setWrapping(true);
+    words->setShrinking(true);
+    words->setPosition(TEXT_X + room, TEXT_Y);
+    words->setSize(TEXT_WIDTH - room, TEXT_HEIGHT);
+    all->add(words);
+    if (item) all->add(pictureAt(item, TEXT_X, TEXT_Y));
+    return all;
+}
+
+/// At a place of the design, which is stretched over the whole stage.
+std::shared_ptr<Node> BattleDialogProxy::makeGuide(const DialogTemplet& dialog) const {
+    std::shared_ptr<Node> node;
+    if (dialog.iType == DialogType::UI_EFFECT) {
+        const auto skeleton = skeletonOf(dialog.szImage);
+        if (skeleton) skeleton->play(true);
+        node = skeleton;
+    } else if (const Image image = stillOf(dialog.szImage)) {
+        node = std::make_shared<Picture>(image);
+    }
+    if (!node) return nullptr;
+    const f64 x = m_stage.width / GameDefine::GAME_WIDTH, y = m_stage.height / GameDefine::GAME_HEIGHT;
+    node->setScale(x, y);
+    node->setPosition(dialog.iReuseA * x, dialog.iReuseB * y);
+    return node;
+}
+
+}  // namespace kv

@@ -1,0 +1,160 @@
+#include "battle/hud/BattleReliveUi.h"
+
+#include "battle/BattleTool.h"
+#include "battle/model/TankModel.h"
+#include "core/FontDefine.h"
+#include "core/GameText.h"
+#include "core/Send.h"
+#include "core/ServerTimeManager.h"
+#include "net/NetMsg.h"
+#include "platform/motion/Clock.h"
+#include "platform/motion/Motion.h"
+#include "player/CharModel.h"
+#include "protocol/EconomyCodes.h"
+
+namespace kv {
+
+namespace {
+
+const TankInfo* selfTank() {
+    return TankModel::getInstance().getSelfTankInfo();
+}
+
+/// A text with the blue edge that all texts about lives have.
+std::shared_ptr<Label> lifeLabel(Colour colour) {
+    return hudLabel(colour, FilterDefine::DARK_BLUE_SHADOW_BIG.colour);
+}
+
+}  // namespace
+
+// ---- the lives that are left
+
+BattleLifeUi::BattleLifeUi() : m_lifeText(lifeLabel(0xffffff)) {
+    constexpr f64 TEXT_X = 46, LETTERS = 24;
+    setTouch(Touch::NONE);
+    const Image tank = hudImage("i3_tank");
+    add(std::make_shared<Picture>(tank));
+    placeLine(*m_lifeText, LETTERS, {TEXT_X, 0, 2 * tank.size().width, tank.size().height});
+    m_lifeText->setAlign(TextAlign::LEFT);
+    add(m_lifeText);
+    auto& tanks = TankModel::getInstance();
+    keep(tanks.getMessage(TankEvent::SELF_TANK_INIT, [this] { refresh(); }));
+    keep(tanks.getMessage(TankEvent::LIFE_COUNT_UPDATE, [this] { refresh(); }));
+}
+
+void BattleLifeUi::placeOn(const HudSizes& stage) {
+    setScale(stage.scale);
+    setPosition(stage.width / 4, stage.height - 60 * stage.scale);
+}
+
+void BattleLifeUi::refresh() {
+    constexpr i32 WITHOUT_END = -1;
+    if (const TankInfo* tank = selfTank())
+        m_lifeText->setText("×" + (tank->m_lifeCount == WITHOUT_END ? GameText::CONTROL_TEXT189
+                                                                    : std::to_string(tank->m_lifeCount)));
+}
+
+// ---- the way back
+
+BattleReliveUi::BattleReliveUi()
+    : m_txtCountDown(lifeLabel(0xffff00)),
+      m_txtTip(lifeLabel(0xffff00)),
+      m_btnBuyLife(std::make_shared<HudButton>(hudImage("fuhuo"))) {
+    constexpr f64 WIDTH = 900, PLATE = 248;
+    placeLine(*m_txtCountDown, 36, {-WIDTH / 2, 0, WIDTH, 44});
+    placeLine(*m_txtTip, 24, {-PLATE / 2, 200, PLATE, 30});
+    m_txtTip->setShrinking(true);
+    const Size button{m_btnBuyLife->width(), m_btnBuyLife->height()};
+    m_btnBuyLife->setPivot({button.width / 2, button.height / 2});
+    m_btnBuyLife->setPosition(0, 100 + button.height / 2);
+    m_btnBuyLife->setName("btnBuyLife");
+    setName("relive");
+    setTouch(Touch::CHILDREN);
+    for (const std::shared_ptr<Node>& part :
+         std::initializer_list<std::shared_ptr<Node>>{m_btnBuyLife, m_txtCountDown, m_txtTip})
+        add(part);
+    hide();
+
+    keep(m_btnBuyLife->tap.listen([this] { buyLife(); }));
+    keep(Send::getMessage(MsgType::NOTIFY_TANK_RELIVE, [this](const NotifyTankRelive& notice) {
+        if (selfTank() && selfTank()->m_tankObjId == notice.m_tankId)
+            countDown(notice.m_iReliveTime / 1000, false);
+    }));
+    auto& tanks = TankModel::getInstance();
+    keep(tanks.getMessage(TankEvent::SELF_TANK_INIT, [this] { hide(); }));
+    keep(tanks.getMessage(TankEvent::SELF_TANK_RELIVE, [this] { hide(); }));
+    keep(NetMsg::on<NotifyBuyLifeInfo>([this](const NotifyBuyLifeInfo& notice) { offer(notice); }));
+    keep(NetMsg::on<NotifyEndOnHand>([this](const NotifyEndOnHand& notice) { onEndOfOffer(notice); }));
+}
+
+void BattleReliveUi::placeOn(const HudSizes& stage) {
+    setPosition(std::trunc(stage.width / 2), std::trunc(stage.height / 3));
+}
+
+void BattleReliveUi::show(bool withButton) {
+    const bool isNew = !isVisible() || !m_btnBuyLife->isVisible();
+    setVisible(true);
+    m_btnBuyLife->setVisible(withButton);
+    m_txtTip->setVisible(withButton);  // it stands on the button's plate
+    if (!withButton || !isNew) return;
+    m_btnBuyLife->setScale(0.6);
+    m_growth = play(inOrder({scaleTo(m_btnBuyLife, 1.05, 0.18), scaleTo(m_btnBuyLife, 1, 0.07)}));
+}
+
+void BattleReliveUi::hide() {
+    m_countDown.end();
+    setVisible(false);
+}
+
+void BattleReliveUi::countDown(i64 seconds, bool withButton) {
+    if (seconds <= 0) return hide();
+    m_secondsLeft = seconds;
+    showSeconds(seconds);
+    show(withButton);
+    m_countDown = clock().repeat(
+        1000, seconds, [this] { showSeconds(--m_secondsLeft); }, [this] { hide(); });
+}
+
+void BattleReliveUi::showSeconds(i64 seconds) {
+    m_txtCountDown->setText(fill(GameText::CONTROL_TEXT79, {{GameText::WILDCARD_NUM_1, seconds}}));
+    m_pulse = pulse(m_txtCountDown, 1.08, 0.12);
+}
+
+// ---- a life for sale
+
+void BattleReliveUi::offer(const NotifyBuyLifeInfo& offer) {
+    const CharModel& character = CharModel::getInstance();
+    const auto sell = [this](i32 coinType, const std::string& text, i32 number) {
+        m_buyLifeCoinType = coinType;
+        setOffer(fill(text, {{GameText::WILDCARD_NUM_1, number}}), true);
+    };
+    show(true);
+    if (offer.m_iFreeCount > 0)
+        sell(COIN_TYPE::COIN_NONE, GameText::CONTROL_TEXT77, offer.m_iFreeCount);
+    else if (offer.m_iCoin > 0 && character.gold >= offer.m_iCoin)
+        sell(COIN_TYPE::COIN_GOLDEN, GameText::CONTROL_TEXT283, offer.m_iCoin);
+    else if (offer.m_iCash > 0 && character.cash >= offer.m_iCash)
+        sell(COIN_TYPE::COIN_CASH, GameText::CONTROL_TEXT284, offer.m_iCash);
+    else
+        setOffer(offer.m_iCash > 0 ? GameText::CONTROL_TEXT289 : GameText::CONTROL_TEXT285, false);
+}
+
+void BattleReliveUi::setOffer(const std::string& tip, bool canBuy) {
+    m_txtTip->setText(tip);
+    m_canBuy = canBuy;
+    m_btnBuyLife->setEnabled(canBuy);
+}
+
+void BattleReliveUi::onEndOfOffer(const NotifyEndOnHand& notice) {
+    if (notice.m_endTime != 0)
+        return countDown(i64{notice.m_endTime} - ServerTimeManager::getInstance().serverUtcSecond(), true);
+    m_countDown.end();
+    m_txtTip->setText(GameText::CONTROL_TEXT288);
+    m_txtTip->setVisible(true);
+}
+
+void BattleReliveUi::buyLife() {
+    if (isVisible() && m_btnBuyLife->isVisible() && m_canBuy) BattleTool::requestBuyLife(m_buyLifeCoinType);
+}
+
+}  // namespace kv

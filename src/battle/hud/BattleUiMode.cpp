@@ -1,0 +1,188 @@
+#include "battle/hud/BattleUiMode.h"
+
+#include <algorithm>
+
+#include "battle/BattleTool.h"
+#include "battle/model/BattleModel.h"
+#include "battle/model/MapModel.h"
+#include "battle/model/NpcModel.h"
+#include "battle/scene/CProgressBar.h"
+#include "core/FrameManager.h"
+#include "core/ServerTimeManager.h"
+#include "platform/base/Whole.h"
+#include "player/tables/MapTables.h"
+
+namespace kv {
+
+using namespace CAMP_TYPE;
+
+namespace {
+
+bool isBase(u32 templet) {
+    const NpcTemplet* npc = NpcTempletData::getTemplet(templet);
+    return npc && npc->iType == NpcType::BASE;
+}
+
+/// In whole percent. A base can have more than all its hit points.
+i32 percentOf(const ObjInfo& npc) {
+    return npc.m_maxHp > 0 ? whole<i32>(f64(npc.m_hp) / npc.m_maxHp * 100) : 0;
+}
+
+std::string minutesAndSeconds(i64 seconds) {
+    return fmt::format("{}:{:02}", seconds / 60, seconds % 60);
+}
+
+}  // namespace
+
+// ---- name and clock
+
+BattleUiMode::BattleUiMode() : m_mapName(hudLabel()), m_gameTime(hudLabel()) {
+    setTouch(Touch::NONE);
+    m_mapName->setName("lblMapName");
+    m_gameTime->setName("lblGameTime");
+    m_mapName->setText(BattleTool::getMapName());
+    add(m_gameTime);
+    add(m_mapName);
+    m_clock = TimeManager::getInstance().add([this] { updateLeftTime(); }, 1000);
+}
+
+void BattleUiMode::placeOn(const HudSizes& stage) {
+    const f64 line = stage.lineHeight, width = std::trunc(stage.width / 8);
+    constexpr f64 EDGE = 8;
+    placeLine(*m_mapName, stage.letters, {EDGE, 0, stage.width - 2 * EDGE, stage.letters * 1.2});
+    placeLine(*m_gameTime, stage.letters, {(stage.width - width) / 2, line - 18, width, line});
+    m_gameTime->setVerticalAlign(VerticalAlign::BOTTOM);
+}
+
+void BattleUiMode::makeRoomForBoard(const HudSizes& stage, f64 clockY) {
+    m_mapName->setAlign(TextAlign::LEFT);
+    m_gameTime->setY(clockY + stage.lineHeight / 2.0);
+}
+
+void BattleUiMode::updateLeftTime() {
+    const BattleModel& battle = BattleModel::getInstance();
+    const i64 left = i64{battle.beginUtcSecond} + MapModel::getInstance().gameSecond() +
+                     u32(battle.extraTimeSecond) - ServerTimeManager::getInstance().serverUtcSecond();
+    m_gameTime->setText(minutesAndSeconds(std::max<i64>(left, 0)));
+    if (left > 0) return;
+    m_gameTime->setVisible(false);  // overtime doesn't bring it back
+    m_clock.end();
+}
+
+// ---- two bases
+
+BattleHomeUiModel::BattleHomeUiModel()
+    : m_board(std::make_shared<Picture>(hudImage("board01"))), m_left{CAMP_A}, m_right{CAMP_B} {
+    addBoard(m_board);
+    for (Base* base : {&m_left, &m_right}) {
+        base->bar = std::make_shared<CProgressBar>(ResTool::getHomeLifeTrack(base->camp), Image());
+        base->percent = hudLabel();
+        base->percent->setLetterGap(-4);
+        base->percent->setName(base->camp == CAMP_A ? "lblBaseA" : "lblBaseB");
+        add(base->bar);
+        add(base->percent);
+    }
+    refresh();
+    auto& npcs = NpcModel::getInstance();
+    keep(npcs.getMessage(NpcEvent::NPC_INIT, [this] { refresh(); }));
+    keep(npcs.getMessage(NpcEvent::HP_UPDATE, [this](const NpcHpUpdateStruct& update) {
+        if (const ObjInfo* npc = NpcModel::getInstance().getNpc(update.npcId)) onHpUpdate(*npc);
+    }));
+}
+
+void BattleHomeUiModel::placeOn(const HudSizes& stage) {
+    // In pixels of a large screen. Two numbers of 100% just fit beside each other.
+    constexpr f64 BAR_X = 67, BAR_Y = 33, LETTERS = 47, LINE = 67, WIDTH = 240;
+    BattleUiMode::placeOn(stage);
+    const f64 scale = stage.design, middle = stage.width / 2;
+    makeRoomForBoard(stage, 53 * scale);
+    m_board->setScale(scale);
+    m_board->setPosition(middle - m_board->image().size().width * scale / 2, 0);
+    const auto place = [&](const Base& base, f64 barX, f64 textX) {
+        base.bar->setScale(scale);
+        base.bar->setPosition(middle + barX * scale, BAR_Y * scale);
+        placeLine(*base.percent, LETTERS * scale,
+                  {middle + textX * scale, 13 * scale, WIDTH * scale, LINE * scale});
+        base.percent->setAlign(TextAlign::LEFT);
+    };
+    place(m_left, -BAR_X, -120);
+    place(m_right, BAR_X, 15);
+}
+
+void BattleHomeUiModel::refresh() {
+    for (Base* base : {&m_left, &m_right})
+        if (const ObjInfo* npc = NpcModel::getInstance().getBaseNpc(base->camp))
+            if (base->percent->text().empty()) showBase(*base, *npc, 0);
+}
+
+void BattleHomeUiModel::onHpUpdate(const ObjInfo& npc) {
+    if (!isBase(npc.m_tplId)) return;
+    Base& base = npc.m_bCamp == CAMP_B ? m_right : m_left;
+    if (!base.percent->text().empty()) showBase(base, npc, npc.m_hp > 0 ? 1 : 0);
+}
+
+void BattleHomeUiModel::showBase(Base& base, const ObjInfo& npc, i32 least) {
+    constexpr i32 HP_TOTAL_FRAME = 100, IN_DANGER = 25;
+    const i32 percent = std::max(percentOf(npc), least);
+    base.percent->setText(fmt::format("{}%", percent));
+    base.bar->setProgress(percent, HP_TOTAL_FRAME);
+    if (percent < IN_DANGER) m_pulse = pulse(base.percent, 1.15, 0.2);
+}
+
+// ---- destroyed tanks
+
+BattleAliveUiModel::BattleAliveUiModel()
+    : m_board(std::make_shared<Picture>(hudImage("board"))),
+      m_left{.number = hudLabel(0x00a2ff)},
+      m_right{.number = hudLabel(0xfe2a00)} {
+    addBoard(m_board);
+    m_left.number->setName("lblKillsA");
+    m_right.number->setName("lblKillsB");
+    for (const Kills* kills : {&m_left, &m_right}) {
+        kills->number->setText("0");
+        add(kills->number);
+    }
+    keep(BattleModel::getInstance().getMessage(BattleEvent::ALIVE_KILL_NUM_UPDATE, [this] {
+        show(m_left, BattleModel::getInstance().redKillNum());
+        show(m_right, BattleModel::getInstance().blueKillNum());
+    }));
+}
+
+void BattleAliveUiModel::placeOn(const HudSizes& stage) {
+    BattleUiMode::placeOn(stage);
+    makeRoomForBoard(stage, 53 * stage.scale);
+    const f64 middle = stage.width / 2, width = std::trunc(stage.width / 8);
+    m_board->setScale(stage.scale);
+    m_board->setPosition(middle - m_board->image().size().width * stage.scale / 2, 0);
+    const auto place = [&](const Kills& kills, f64 x) {
+        placeLine(*kills.number, stage.letters,
+                  {middle + x * stage.scale - width / 2, 15 * stage.scale, width, f64(stage.lineHeight)});
+    };
+    place(m_left, -60);
+    place(m_right, 60);
+}
+
+void BattleAliveUiModel::show(Kills& kills, i32 count) {
+    const std::string text = std::to_string(count);
+    if (text == kills.number->text()) return;
+    kills.number->setText(text);
+    kills.pulse = pulse(kills.number, 1.3, 0.2);
+}
+
+// ---- which of them
+
+std::shared_ptr<BattleUiMode> BattleUiModeManager::make() {
+    const i32 room = BattleModel::getInstance().roomType;
+    if (room == ROOM_TYPE::ROOM_CHALLENGE_MATCH || room == ROOM_TYPE::ROOM_EXPEDITION)
+        return std::make_shared<BattleUiMode>();
+    const MapModel& map = MapModel::getInstance();
+    if (map.gameMode() == MatchMode::ALIVE) return std::make_shared<BattleAliveUiModel>();
+    if (map.gameMode() == MatchMode::KILL_AI) return std::make_shared<BattleUiMode>();
+    if (BattleTool::hasBeachhead()) return nullptr;
+    const auto bases = std::ranges::count_if(map.getNpcInstanceList(),
+                                             [](const NpcInstance& npc) { return isBase(npc.templetId); });
+    if (bases >= 2) return std::make_shared<BattleHomeUiModel>();
+    return bases == 1 ? std::make_shared<BattleUiMode>() : nullptr;
+}
+
+}  // namespace kv

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <string_view>
+
+#include "platform/base/Signal.h"
+#include "platform/display/Label.h"
+#include "platform/display/Shapes.h"
+
+namespace kv {
+
+/// The measures of what lies over the battlefield, in pixels of the stage.
+struct HudSizes {
+    f64 width = 0, height = 0;  ///< of the stage
+    f64 design = 1;             ///< how large the design of the screens is shown
+    f64 scale = 1;              ///< of the display's own parts
+    f64 skills = 1;             ///< of the skill buttons
+    i32 letters = 0, lineHeight = 0;
+
+    static HudSizes now();
+};
+
+/// One thing that lies over the battlefield. It gets its place when the display is made, and again whenever
+/// the stage changes its size.
+class HudPart : public Node {
+public:
+    virtual void placeOn(const HudSizes& stage) = 0;
+};
+
+/// A picture of the display's sheet. Empty when it is missing.
+Image hudImage(std::string_view name);
+
+/// A text that can be read on any ground. Touches go through it.
+std::shared_ptr<Label> hudLabel(Colour colour = 0xffffff, Colour outline = 0x06121c);
+/// Gives a text its letters and a box, in the middle of which it stands.
+void placeLine(Label& line, f64 letters, const Rect& box);
+/// Grows and shrinks back: something has changed here.
+Subscription pulse(const std::shared_ptr<Node>& node, f64 largest, f64 seconds);
+
+/// Something to press over the battlefield. Any finger can press it: one thumb steers, the other one acts.
+class HudButton : public Node {
+public:
+    explicit HudButton(const Image& face = {});
+
+    void addToFace(const std::shared_ptr<Node>& sign) { m_face->add(sign); }
+    /// One that is disabled is half translucent.
+    void setEnabled(bool enabled);
+    /// The finger that pressed it was lifted on it.
+    Signal<> tap;
+
+protected:
+    /// The finger that pressed it was lifted, at this place of the stage: perhaps beside it.
+    virtual void lifted(Point onStage);
+
+private:
+    void press(int finger);
+
+    std::shared_ptr<Node> m_face;  ///< sinks when it is pressed
+    Subscription m_lift;
+};
+
+}  // namespace kv

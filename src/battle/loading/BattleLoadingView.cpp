@@ -1,0 +1,240 @@
+#include "battle/loading/BattleLoadingView.h"
+
+#include <fmt/format.h>
+
+#include "battle/BattleNeeds.h"
+#include "battle/BattleTool.h"
+#include "battle/model/BattleModel.h"
+#include "core/CLog.h"
+#include "core/GUITools.h"
+#include "core/GameText.h"
+#include "core/GlobalData.h"
+#include "core/MessageBoxes.h"
+#include "core/ResPath.h"
+#include "core/Send.h"
+#include "match/RoomModel.h"
+#include "net/NetMsg.h"
+#include "platform/motion/Clock.h"
+#include "platform/motion/Motion.h"
+#include "player/CharModel.h"
+#include "player/CharTool.h"
+#include "player/TankInstanceTool.h"
+#include "player/tables/MapTables.h"
+#include "shell/SoundTool.h"
+#include "theme/ReadyPictures.h"
+
+namespace kv {
+
+using namespace CAMP_TYPE;
+using namespace ROOM_TYPE;
+
+namespace {
+
+const BattleModel& battle() {
+    return BattleModel::getInstance();
+}
+
+bool isAutomatic(i32 room) {
+    return room == ROOM_CHALLENGE_MATCH || room == ROOM_EXPEDITION;
+}
+
+const char* stateOf(i32 room) {
+    if (room == ROOM_PVP || room == ROOM_FREELY) return BattleLoadingFrame::STATE_PVP;
+    return isAutomatic(room) ? BattleLoadingFrame::STATE_HERO : BattleLoadingFrame::STATE_PVE;
+}
+
+/// The player's tanks in this battle: the one to drive, and those that help where there is room for them.
+std::vector<TankPtr> ownTanks(const MapTemplet* map) {
+    std::vector<TankPtr> tanks{battle().roomType == ROOM_SOLO
+                                   ? TankInstanceTool::getSoloOnBattleTank()
+                                   : TankInstanceModel::getInstance().getOnBattleTank()};
+    if (map && map->nRedNum > 1)
+        for (const TankPtr& helper : TankInstanceTool::getAssistTankList())
+            tanks.push_back(helper);
+    return tanks;
+}
+
+std::shared_ptr<BattleLoadingFrame> makeFrame(const MapTemplet* map) {
+    const std::string state = stateOf(battle().roomType);
+    if (state == BattleLoadingFrame::STATE_PVP && map)
+        return std::make_shared<BattleLoadingFrame>(state, map->nRedNum, map->nBlueNum);
+    return std::make_shared<BattleLoadingFrame>(state, u32(ownTanks(map).size()), 0);
+}
+
+}  // namespace
+
+f64 BattleLoadingView::battleScale(i32 roomType, i32 stageWidth, i32 stageHeight) {
+    const i32 width = isAutomatic(roomType) ? 960 : 1280, height = width * 9 / 16;
+    // The nearest hundredth; of two, the larger one.
+    const auto hundredths = [](i32 stage, i32 standard) { return (200 * stage + standard) / (2 * standard); };
+    return std::max(hundredths(stageWidth, width), hundredths(stageHeight, height)) / 100.0;
+}
+
+BattleLoadingView::BattleLoadingView()
+    : m_map(MapTempletData::getTemplet(battle().mapId)), m_frame(makeFrame(m_map)) {
+    GlobalData::scaleInBattle =
+        battleScale(battle().roomType, GlobalData::stageWidth, GlobalData::stageHeight);
+    GUITools::windowScale(*this);
+    add(m_frame);
+    keep(m_frame->on(EventType::STATE_CHANGE, [this] { start(); }));
+    SoundTool::playMusic(ResPath::MP3_BATTLE_BGM);
+}
+
+void BattleLoadingView::release() {
+    m_enter.end();
+    m_movements.endAll();
+    m_loader.reset();
+    for (auto& side : m_cells)
+        side.clear();
+    Node::release();
+    GUITools::releaseChild(m_frame);
+}
+
+void BattleLoadingView::start() {
+    if (!m_map) {
+        CLog::log(fmt::format("无效的地图模板ID:{}", battle().mapId), "BattleLoadingView");
+        return leaveWithoutMap();
+    }
+    showMap();
+    const std::string& state = m_frame->state();
+    if (state == BattleLoadingFrame::STATE_PVE)
+        showOwnTanks();
+    else if (state == BattleLoadingFrame::STATE_PVP)
+        showTeams();
+    else
+        showCommanders();
+    showEntrance();
+    listenToPlayers();
+    load();
+}
+
+// ---- who fights where
+
+void BattleLoadingView::showMap() {
+    m_frame->lblMapName->setText(BattleTool::getMapName());
+    if (!m_frame->imgBoss) return;
+    m_frame->imgBoss->setPresent(!m_map->szBossImage.empty());  // else the tanks stand in the middle
+    if (m_map->szBossImage.empty()) return;
+    keep(loadTextureSoon(ResPath::MAP_FILE_PATH + m_map->szBossImage,
+                         [this](const std::shared_ptr<Texture>& boss) {
+                             m_frame->imgBoss->setImage(boss);
+                             m_frame->imgBoss->setAlpha(0);
+                             m_movements += play(fadeTo(m_frame->imgBoss, 1, 0.2));
+                         }));
+}
+
+void BattleLoadingView::showOwnTanks() {
+    const BattleLoadingTeamFrame& team = *m_frame->frmTeam;
+    const auto tanks = ownTanks(m_map);
+    for (const auto& cell : {team.cvsLoading0, team.cvsLoading1, team.cvsLoading2}) {
+        const std::size_t i = m_cells[0].size();
+        m_cells[0].emplace_back(cell).initSelfFrameByTankInstance(i < tanks.size() ? tanks[i] : nullptr,
+                                                                  i > 0);
+    }
+}
+
+void BattleLoadingView::showTeams() {
+    const auto show = [this](const BattleLoadingTeamFrame& team, i32 camp) {
+        auto& cells = m_cells[camp == CAMP_A ? 0 : 1];
+        for (const auto& cell : {team.cvsLoading0, team.cvsLoading1, team.cvsLoading2}) {
+            const i32 seat = i32(cells.size());
+            cells.emplace_back(cell).initPlayerFrame(camp, seat);
+        }
+    };
+    show(*m_frame->frmTeam, CAMP_A);
+    show(*m_frame->frmBlueTeam, CAMP_B);
+}
+
+void BattleLoadingView::showCommanders() {
+    const auto show = [](C2DAnimClip& portrait, TextLabel& words, const LineupLeader& leader) {
+        portrait.setSource(CharTool::getCharAvatarSource(leader.avatar));
+        words.setText(fmt::format("LV.{} {}", leader.level, leader.name));
+    };
+    const CharModel& self = CharModel::getInstance();
+    show(*m_frame->imgSelfAvatar, *m_frame->lblSelfDesc, {self.charAvatarId, self.level, self.charName});
+    const CHALLENGE_BRIEF& rival = battle().enemyChallengeBrief;
+    show(*m_frame->imgEnemyAvatar, *m_frame->lblEnmeyDesc,
+         battle().roomType == ROOM_EXPEDITION
+             ? battleNeeds().getExpeditionLeader()
+             : LineupLeader{rival.m_nAvatar, rival.m_nLevel, rival.m_szName});
+}
+
+/// The sides come in, and the two letters between them hit the ground.
+void BattleLoadingView::showEntrance() {
+    constexpr f64 FROM_AFAR = 500, SLIDE = 0.3, FALL = 0.2, SHAKE = 8;
+    const auto slideIn = [&](const std::shared_ptr<Node>& side, f64 from) {
+        if (!side) return;
+        m_movements += play(change(from, 0, {SLIDE, Ease::CUBIC_OUT}, [side](f64 away) {
+            side->setPivot({away, 0});
+        }));
+    };
+    slideIn(m_frame->frmTeam, FROM_AFAR);
+    slideIn(m_frame->frmBlueTeam, -FROM_AFAR);
+    if (!m_frame->imgVersus) return;
+    const auto& versus = m_frame->imgVersus;
+    const Point middle{versus->width() / 2, versus->height() / 2};
+    versus->setPivot(middle);
+    versus->setPosition(versus->x() + middle.x, versus->y() + middle.y);
+    versus->setScale(2.5);
+    m_movements += play(inOrder(
+        {scaleTo(versus, 1, {FALL, Ease::QUAD_IN}), moveToY(m_frame, SHAKE, {0.04, Ease::LINEAR, true})}));
+}
+
+// ---- who else loads
+
+void BattleLoadingView::listenToPlayers() {
+    keep(RoomModel::getInstance().getMessage(
+        RoomEvent::LOAD_AND_DELAY_CHANGE, [this](const NotifyLoadedRate& rate) {
+            for (const i32 camp : {CAMP_A, CAMP_B}) {
+                const i32 seat = battle().getPlayerInfoIndex(camp, rate.m_nTankId);
+                auto& cells = m_cells[camp == CAMP_A ? 0 : 1];
+                if (seat >= 0 && std::size_t(seat) < cells.size())
+                    cells[std::size_t(seat)].updatePlayerDelayAndLoad(rate.m_nDelay, rate.m_nLoaded);
+            }
+        }));
+    if (m_frame->state() != BattleLoadingFrame::STATE_PVP) return;
+    const auto refillFrom = [this](i32 first, i32 camp) {
+        auto& cells = m_cells[camp == CAMP_A ? 0 : 1];
+        for (i32 seat = std::max(first, 0); std::size_t(seat) < cells.size(); ++seat)
+            cells[std::size_t(seat)].initPlayerFrame(camp, seat);
+    };
+    BattleModel& players = BattleModel::getInstance();
+    keep(players.getMessage(BattleEvent::PLAYER_ADD, [refillFrom](const BattlePlayerAdd& player) {
+        refillFrom(player.slotIndex, player.campType);
+    }));
+    keep(players.getMessage(BattleEvent::PLAYER_REMOVE, [refillFrom](const BattlePlayerRemove& player) {
+        refillFrom(player.slotIndex, player.campType);
+    }));
+}
+
+// ---- loading
+
+void BattleLoadingView::load() {
+    constexpr i64 UNTIL_ENTERING = 1000;
+    m_loader.emplace();
+    keep(m_loader->UPDATE_PROGRESS.listen([this](i32 percent) { showProgress(percent); }));
+    keep(m_loader->LOAD_FAIL.listen([this] { leaveWithoutMap(); }));
+    keep(m_loader->LOAD_COMPLETE.listen([this] {
+        m_enter = clock().after(UNTIL_ENTERING,
+                                [] { NetMsg::send(RequestBattleEnter{.m_nSceneId = battle().sceneId}); });
+    }));
+    m_loader->load();
+}
+
+void BattleLoadingView::showProgress(i32 percent) {
+    m_frame->lblProgress->setText(fmt::format("{}%", percent));
+    m_frame->frmLoading->setPercent(percent);
+    BattleTool::syncLoadAndDelay(u32(percent));
+}
+
+/// The server learns that the player isn't coming.
+void BattleLoadingView::leaveWithoutMap() {
+    Send::sendMessage(MsgType::CALL_BACK_MESSAGE_BOX, {GameText::BATTLE_NO_MAP, [] {
+                                                           BattleTool::reqExitBattle();
+                                                           BattleTool::releaseBattleModel();
+                                                           Send::sendMessage(MsgType::CHANGE_GAME_STATE,
+                                                                             GameState::MAIN);
+                                                       }});
+}
+
+}  // namespace kv

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "battle/loading/PlayerLoadingProxy.h"
+#include "battle/preload/BattleLoadManager.h"
+
+namespace kv {
+
+struct MapTemplet;
+
+/// The screen between a battle's start on the server and the battle itself. It loads what the battle needs,
+/// shows who fights and how far everybody is, and then asks to enter. Without a map it leads home.
+class BattleLoadingView : public Node {
+public:
+    BattleLoadingView();
+    void release() override;
+
+    /// How large the battle is drawn: about the same part of the map fills every stage.
+    static f64 battleScale(i32 roomType, i32 stageWidth, i32 stageHeight);
+
+private:
+    void start();
+    void showMap();
+    void showOwnTanks();
+    void showTeams();
+    void showCommanders();
+    void showEntrance();
+
+    void listenToPlayers();
+    void load();
+    void showProgress(i32 percent);
+    void leaveWithoutMap();
+
+    const MapTemplet* m_map;
+    std::shared_ptr<BattleLoadingFrame> m_frame;
+    std::array<std::vector<PlayerLoadingProxy>, 2> m_cells;  ///< of camp A and B
+    std::optional<BattleLoadManager> m_loader;
+    Subscription m_enter;
+    Subscriptions m_movements;
+};
+
+}  // namespace kv
