@@ -60,7 +60,6 @@ void MapLoadManager::loadMapTile() {
             auto& shown = m_shown[{column, row}];
             if (shown) continue;
             shown = std::make_shared<Picture>(tile(column, row));
-            shown->setSmooth(false);
             shown->setPosition(m_tiles.getMapX(column), m_tiles.getMapY(row));
             m_layer.addAt(shown, m_shown.size() - 1);
         }
