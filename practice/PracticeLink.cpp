@@ -32,11 +32,25 @@ void PracticeLink::receive(std::span<const u8> bytes) {
             logLine("A client sent {}", next.error);
             return close();
         }
-        const u16 type = packetType(next.packet);
-        if (type == m_server.options().hangsUpAt) return close();
-        if (type == m_server.options().ignores) continue;
-        if (!m_handlers.handle(type, packetBody(next.packet))) logLine("Nobody answers message {}", type);
+        arrive(m_lastIn, [this, packet = next.packet] { handle(packet); });
     }
+}
+
+void PracticeLink::handle(const Packet& packet) {
+    const u16 type = packetType(packet);
+    if (type == m_server.options().hangsUpAt) return close();
+    if (type == m_server.options().ignores) return;
+    if (!m_handlers.handle(type, packetBody(packet))) logLine("Nobody answers message {}", type);
+}
+
+void PracticeLink::arrive(i64& lastArrival, Clock::Call call) {
+    const i64 delay = m_server.options().delay, jitter = m_server.options().jitter;
+    if (delay <= 0) return call();
+    static std::minstd_rand random;
+    const i64 varying =
+        jitter > 0 ? static_cast<i64>(random() % static_cast<u32>(2 * jitter + 1)) - jitter : 0;
+    lastArrival = std::max(lastArrival, clock().now() + delay + varying);
+    after(lastArrival - clock().now(), std::move(call));
 }
 
 void PracticeLink::send(u16 type) {
@@ -49,11 +63,17 @@ void PracticeLink::send(u16 type) {
 void PracticeLink::sendPacket(const Packet& packet) {
     const auto bytes = m_framer.frame(packet);
     if (!bytes) return logLine("Message {} with {} bytes is too long", packetType(packet), packet.size());
-    m_socket->send(*bytes);
+    m_onItsWay.push_back(*bytes);
+    arrive(m_lastOut, [this] {
+        m_socket->send(m_onItsWay.front());
+        m_onItsWay.pop_front();
+    });
 }
 
 void PracticeLink::close() {
     m_kept.endAll();
+    for (const auto& bytes : std::exchange(m_onItsWay, {}))
+        m_socket->send(bytes);
     m_socket->close();
     m_server.forget(*this);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <memory>
 
@@ -46,13 +47,19 @@ public:
     bool isOpen() const { return m_socket->isConnected(); }
 
 private:
+    /// Calls when what is on its way arrives: at once on a line without delay, and never before what was sent
+    /// earlier.
+    void arrive(i64& lastArrival, Clock::Call call);
     void receive(std::span<const u8> bytes);
+    void handle(const Packet& packet);
 
     PracticeServer& m_server;
     Role m_role;
     std::unique_ptr<TcpSocket> m_socket;
     Framer m_framer;
     MessageHandlers m_handlers;
+    i64 m_lastIn = 0, m_lastOut = 0;
+    std::deque<std::vector<u8>> m_onItsWay;  ///< to the client
     Subscriptions m_kept;
 };
 

@@ -45,6 +45,8 @@ public:
 
         std::vector<Region> regions = practiceRegions();
 
+        // A line to far away: how many milliseconds everything takes each way, and by how much that varies.
+        i64 delay = 0, jitter = 0;
         std::optional<u32> battleSeed;  ///< the same one makes every battle come out the same
 
         // What to refuse, to see how the client takes it.

@@ -17,8 +17,10 @@ namespace {
 constexpr const char* USAGE =
     R"(korvenhale-practice [--login PORT] [--gate PORT] [--chat PORT] [--http PORT] [--plain]
                     [--package FOLDER] [--resources FOLDER [--old-resources]] [--language zh_CN|vi_VN]
+                    [--delay MILLISECONDS]
 Plays the game's servers on this machine until it is interrupted. A port that is not given is any free one.
---package: the game's application package, for prices, levels and rewards. --plain turns the cipher off.
+--package: the game's application package, for prices, levels, rewards and battles. --plain turns the cipher off.
+--delay: everything takes so many milliseconds each way, a third more or less.
 Who installs the old resources gets an update from a server without this option.
 --refuse-version turns every client away as too old. Some regions of the server list refuse everybody, each for another
 reason. Who logs in as "rich", with any password, gets a commander who has come far, and may use the game's debug console
@@ -28,10 +30,12 @@ reason. Who logs in as "rich", with any password, gets a commander who has come 
 std::atomic<bool> isInterrupted = false;
 
 bool readOptions(std::span<char*> words, PracticeServer::Options& options) {
-    const std::map<std::string_view, u16*> ports{{"--login", &options.loginPort},
-                                                 {"--gate", &options.gatePort},
-                                                 {"--chat", &options.chatPort},
-                                                 {"--http", &options.httpPort}};
+    u16 delay = 0;
+    const std::map<std::string_view, u16*> numbers{{"--login", &options.loginPort},
+                                                   {"--gate", &options.gatePort},
+                                                   {"--chat", &options.chatPort},
+                                                   {"--http", &options.httpPort},
+                                                   {"--delay", &delay}};
     const std::map<std::string_view, std::string*> texts{{"--package", &options.package},
                                                          {"--resources", &options.resources},
                                                          {"--language", &options.language}};
@@ -54,12 +58,14 @@ bool readOptions(std::span<char*> words, PracticeServer::Options& options) {
             *text->second = words[++i];
             continue;
         }
-        const auto port = ports.find(word);
-        if (port == ports.end() || ++i == words.size()) return false;
-        const std::string_view number = words[i];
-        const auto end = std::from_chars(number.begin(), number.end(), *port->second);
-        if (end.ec != std::errc() || end.ptr != number.end()) return false;
+        const auto number = numbers.find(word);
+        if (number == numbers.end() || ++i == words.size()) return false;
+        const std::string_view value = words[i];
+        const auto end = std::from_chars(value.begin(), value.end(), *number->second);
+        if (end.ec != std::errc() || end.ptr != value.end()) return false;
     }
+    options.delay = delay;
+    options.jitter = delay / 3;
     return options.language == "zh_CN" || options.language == "vi_VN";
 }
 

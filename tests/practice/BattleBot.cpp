@@ -50,6 +50,9 @@ void BattleBot::see(const ObjInfo& object) {
     if (object.m_objType == GAME_OBJECT_TYPE::QROBJ_PROPS) return;
     m_field[object.m_objId] = {
         object.m_tplId, object.m_bCamp, object.m_hp, object.m_maxHp, {object.m_x, object.m_y}};
+    if (object.m_objType == GAME_OBJECT_TYPE::QROBJ_NPC)
+        if (const auto box = obstacleOf(*NpcTempletData::getTemplet(object.m_tplId), object.m_x, object.m_y))
+            m_terrain.add(object.m_objId, *box);
 }
 
 void BattleBot::see(const TankInfo& tank) {
@@ -62,8 +65,10 @@ void BattleBot::apply(const SyncSceneData& scene) {
             mover->second.place = stepFrom({move.m_x, move.m_y}, move.m_direction).end;
     for (const ObjectHp& hit : scene.m_hpVec)
         if (const auto one = m_field.find(hit.m_objId); one != m_field.end()) one->second.hp = hit.m_objHp;
-    for (const DelObject& gone : scene.m_delVec)
+    for (const DelObject& gone : scene.m_delVec) {
         m_field.erase(gone.m_objId);
+        m_terrain.remove(gone.m_objId);
+    }
 }
 
 const BattleBot::Seen* BattleBot::nearestEnemy() const {

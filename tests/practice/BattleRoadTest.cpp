@@ -69,6 +69,17 @@ struct BattleClient {
 struct BattleRoadTest : BattleField {
     PracticeServer server{{.package = PACKAGE, .battleSeed = 3}};
 
+    /// One against the other, on map 116.
+    void fight(BattleClient& mei, BattleClient& jun) {
+        const u32 role = TANK_EXT_FLAG_BIT::TEF_PVP;
+        ASSERT_TRUE(server.part<BattleHall>().start(
+            {.setup = {.mapId = 116,
+                       .roomType = ROOM_TYPE::ROOM_PVP,
+                       .members = {memberOf(mei.player, role, CAMP_A), memberOf(jun.player, role, CAMP_B)}},
+             .reward = rewardOfMatch}));
+        mei.load(map);
+        jun.load(map);
+    }
     static void play(std::initializer_list<BattleClient*> clients, i64 seconds) {
         const auto isOver = [&] {
             return std::ranges::all_of(clients,
@@ -119,14 +130,7 @@ TEST_F(BattleRoadTest, LeadsFromTheStageToItsStars) {
 TEST_F(BattleRoadTest, TwoPlayersSeeTheSame) {
     openMap(116);
     BattleClient mei(server, "Mei"), jun(server, "Jun");
-    const u32 role = TANK_EXT_FLAG_BIT::TEF_PVP;
-    ASSERT_TRUE(server.part<BattleHall>().start(
-        {.setup = {.mapId = 116,
-                   .roomType = ROOM_TYPE::ROOM_PVP,
-                   .members = {memberOf(mei.player, role, CAMP_A), memberOf(jun.player, role, CAMP_B)}},
-         .reward = rewardOfMatch}));
-    mei.load(map);
-    jun.load(map);
+    fight(mei, jun);
     const auto isSame = [&] { return mei.bot->field() == jun.bot->field(); };
     for (int i = 0; i < 10; ++i) {
         play({&mei, &jun}, 10);
@@ -139,16 +143,30 @@ TEST_F(BattleRoadTest, TwoPlayersSeeTheSame) {
               2400U);
 }
 
+/// 150 ms each way, 50 more or less: what both see agrees again as soon as all has arrived.
+TEST_F(BattleRoadTest, FarAwayPlayersSeeTheSameALittleLater) {
+    openMap(116);
+    BattleClient mei(server, "Mei"), jun(server, "Jun");
+    fight(mei, jun);
+    play({&mei, &jun}, 1);
+    server.options().delay = 150;
+    server.options().jitter = 50;
+    play({&mei, &jun}, 40);
+    mei.bot->isIdle = jun.bot->isIdle = true;
+    int corrections = 0;
+    for (const u16 type : mei.heard)
+        corrections += type == MSG_NOTIFY_STOP_MOVE;
+    EXPECT_EQ(corrections, 0);
+    const auto isSame = [&] { return mei.bot->field() == jun.bot->field(); };
+    for (int tick = 0; tick < 24 * 5 && !isSame(); ++tick)
+        play({&mei, &jun}, 1);
+    EXPECT_TRUE(isSame());
+}
+
 TEST_F(BattleRoadTest, TheOtherGoesOnWhenOneLeaves) {
     openMap(116);
     BattleClient mei(server, "Mei"), jun(server, "Jun");
-    const u32 role = TANK_EXT_FLAG_BIT::TEF_PVP;
-    server.part<BattleHall>().start(
-        {.setup = {.mapId = 116,
-                   .roomType = ROOM_TYPE::ROOM_PVP,
-                   .members = {memberOf(mei.player, role, CAMP_A), memberOf(jun.player, role, CAMP_B)}}});
-    mei.load(map);
-    jun.load(map);
+    fight(mei, jun);
     play({&mei, &jun}, 5);
     mei.link.send(RequestExitBattle{.m_nSceneId = mei.start->m_nSceneId});
     EXPECT_TRUE(turnUntil([&] { return jun.exit && mei.exit; }));
