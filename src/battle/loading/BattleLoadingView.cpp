@@ -115,12 +115,11 @@ void BattleLoadingView::showMap() {
     if (!m_frame->imgBoss) return;
     m_frame->imgBoss->setPresent(!m_map->szBossImage.empty());  // else the tanks stand in the middle
     if (m_map->szBossImage.empty()) return;
-    keep(loadTextureSoon(ResPath::MAP_FILE_PATH + m_map->szBossImage,
-                         [this](const std::shared_ptr<Texture>& boss) {
-                             m_frame->imgBoss->setImage(boss);
-                             m_frame->imgBoss->setAlpha(0);
-                             m_movements += play(fadeTo(m_frame->imgBoss, 1, 0.2));
-                         }));
+    keep(loadSoon(ResPath::MAP_FILE_PATH + m_map->szBossImage, [this](const Showable& boss) {
+        m_frame->imgBoss->setImage(boss.picture);
+        m_frame->imgBoss->setAlpha(0);
+        m_movements += play(fadeTo(m_frame->imgBoss, 1, 0.2));
+    }));
 }
 
 void BattleLoadingView::showOwnTanks() {
