@@ -66,6 +66,8 @@ class Drawing:
                 turns = range(8)
             elif option == 'still':
                 filled = self.filled(group, moving=False)
+            elif option == 'foe':
+                paints['#2ea8ff'] = '#ff4430'
             elif '=' in option:
                 paint, other = option.split('=')
                 paints[f'url(#{paint}-'] = f'url(#{other}-'

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/scene/Vehicle.h"
+#include "battle/scene/TankActor.h"
 #include "battle/tables/SkillTables.h"
 
 namespace kv {
@@ -9,7 +9,7 @@ struct NpcHpUpdateStruct;
 struct ObjInfo;
 
 /// A tank that the server drives. It follows its record in `AINpcModel`.
-class AINpcObject : public Vehicle, public IAim {
+class AINpcObject : public TankActor, public IAim {
 public:
     explicit AINpcObject(const ObjInfo& npc);
 

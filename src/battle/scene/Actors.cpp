@@ -2,18 +2,18 @@
 
 namespace kv {
 
-Vehicle* Actors::getVehicle(const UINT64& id) const {
+TankActor* Actors::getTankActor(const UINT64& id) const {
     if (CTank* tank = getTank(id)) return tank;
     return getAINpc(id);
 }
 
 AimObject* Actors::getAimObject(const UINT64& id) const {
-    if (Vehicle* vehicle = getVehicle(id)) return vehicle;
+    if (TankActor* vehicle = getTankActor(id)) return vehicle;
     return getNpc(id);
 }
 
 IFire* Actors::getShooter(const UINT64& id) const {
-    if (Vehicle* vehicle = getVehicle(id)) return vehicle;
+    if (TankActor* vehicle = getTankActor(id)) return vehicle;
     return dynamic_cast<IFire*>(getNpc(id));
 }
 

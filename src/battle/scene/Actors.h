@@ -28,7 +28,7 @@ struct Actors {
     AINpcObject* getAINpc(const UINT64& id) const { return find(aiNpcs, id); }
     NpcObject* getNpc(const UINT64& id) const { return find(npcs, id); }
     /// A tank or a computer opponent.
-    Vehicle* getVehicle(const UINT64& id) const;
+    TankActor* getTankActor(const UINT64& id) const;
     AimObject* getAimObject(const UINT64& id) const;
     IFire* getShooter(const UINT64& id) const;
 

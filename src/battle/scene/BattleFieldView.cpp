@@ -23,7 +23,7 @@ namespace kv {
 
 namespace {
 
-bool isSeen(const Vehicle& vehicle) {
+bool isSeen(const TankActor& vehicle) {
     const CPoint place = vehicle.place();
     return ScrollTool::isInScroll(place.x, place.y, TANK_EDGE / 2, TANK_EDGE / 2);
 }
@@ -298,7 +298,7 @@ void BattleFieldView::stopMove(const NotifyStopMove& stop) {
     const i32 type = BattleObjectTool::getObjectType(stop.m_oid);
     if (type != BattleObjectType::TYPE_PLAYER && type != BattleObjectType::TYPE_AI_NPC)
         return CLog::log(fmt::format("未处理的通知停止移动的对象类型：{}", type), className());
-    if (Vehicle* vehicle = m_actors.getVehicle(stop.m_oid)) vehicle->stopMoveAt({stop.m_x, stop.m_y});
+    if (TankActor* vehicle = m_actors.getTankActor(stop.m_oid)) vehicle->stopMoveAt({stop.m_x, stop.m_y});
 }
 
 /// Where players fight each other, guns turn only when they fire.
@@ -309,7 +309,7 @@ void BattleFieldView::updateAimInfo(const std::vector<NotifyFire>& shots) {
 }
 
 void BattleFieldView::addToMoveList(const MoveInfo& step) {
-    if (Vehicle* vehicle = m_actors.getVehicle(step.m_objId))
+    if (TankActor* vehicle = m_actors.getTankActor(step.m_objId))
         vehicle->addToMoveList({{step.m_x, step.m_y}, step.m_direction, f64(step.m_speed)});
 }
 

@@ -62,7 +62,7 @@ void CTank::updateHp(const TankHpUpdateStruct& change) {
 }
 
 u32 CTank::getBulletExhibitId(u32 skillId) const {
-    if (!BulletTool::isNormalBullet(skillId)) return Vehicle::getBulletExhibitId(skillId);
+    if (!BulletTool::isNormalBullet(skillId)) return TankActor::getBulletExhibitId(skillId);
     const auto* turret =
         cannon() ? TankComponentExhibitData::getTemplet(cannon()->getCannonComponentId()) : nullptr;
     return turret ? static_cast<u32>(turret->iReuseA) : BulletTool::NORMAL_BULLET_EXHIBIT_ID;

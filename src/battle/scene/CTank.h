@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/scene/Vehicle.h"
+#include "battle/scene/TankActor.h"
 
 namespace kv {
 
@@ -9,7 +9,7 @@ struct TankInfo;
 
 /// A player's tank. It follows its record in `TankModel`; a dead one leaves the field, and comes back as the
 /// same object.
-class CTank : public Vehicle {
+class CTank : public TankActor {
 public:
     explicit CTank(const TankInfo& tank);
     void initTank(const TankInfo& tank);

@@ -40,18 +40,18 @@ CannonBase::CannonBase(u32 cannonId) : m_cannonId(cannonId) {
     setTouch(Touch::NONE);
 }
 
-std::shared_ptr<CannonBase> CannonBase::make(u32 cannonId, u32 bodyId, bool isPlayerTank) {
+std::shared_ptr<CannonBase> CannonBase::make(u32 cannonId, u32 bodyId, i32 camp, bool isPlayerTank) {
     const auto* cannon = TankComponentExhibitData::getTemplet(cannonId);
     if (!cannon) return nullptr;
     if (GameTool::isFileNameAnim(cannon->szImageFile)) return std::make_shared<TankSkeletonCannon>(cannonId);
-    return std::make_shared<TankSpriteSheetCannon>(cannonId, bodyId, isPlayerTank);
+    return std::make_shared<TankSpriteSheetCannon>(cannonId, bodyId, camp, isPlayerTank);
 }
 
 // ---- pictures
 
-TankSpriteSheetCannon::TankSpriteSheetCannon(u32 cannonId, u32 bodyId, bool isPlayerTank)
+TankSpriteSheetCannon::TankSpriteSheetCannon(u32 cannonId, u32 bodyId, i32 camp, bool isPlayerTank)
     : CannonBase(cannonId), m_isPlayerTank(isPlayerTank) {
-    auto pictures = TankComponentExhibitResModel::getCannonImageList(bodyId, cannonId);
+    auto pictures = TankComponentExhibitResModel::getCannonImageList(bodyId, cannonId, camp);
     if (pictures.empty()) return;
     const auto& cannon = *TankComponentExhibitData::getTemplet(cannonId);
     m_playsByItself = cannon.iReuseD == 1;

@@ -16,7 +16,7 @@ inline constexpr u32 BIG = 2;
 class CannonBase : public Node {
 public:
     /// Of the right kind for this turret, a row of TankComponentExhibitData. Nothing for an unknown one.
-    static std::shared_ptr<CannonBase> make(u32 cannonId, u32 bodyId, bool isPlayerTank);
+    static std::shared_ptr<CannonBase> make(u32 cannonId, u32 bodyId, i32 camp, bool isPlayerTank);
 
     u32 getCannonComponentId() const { return m_cannonId; }
     /// One shot with this look, a row of BulletExhibitTableData.
@@ -37,7 +37,7 @@ private:
 /// A turret of pictures, with fire at its muzzle.
 class TankSpriteSheetCannon : public CannonBase {
 public:
-    TankSpriteSheetCannon(u32 cannonId, u32 bodyId, bool isPlayerTank);
+    TankSpriteSheetCannon(u32 cannonId, u32 bodyId, i32 camp, bool isPlayerTank);
     void fire(u32 bulletExhibitId) override;
 
 private:

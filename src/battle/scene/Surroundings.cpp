@@ -33,8 +33,8 @@ bool isAlmostGone(const UINT64& id) {
 
 Surroundings::Surroundings(const Actors& actors)
     : m_actors(actors),
-      m_track{.pictures = pictures("track"), .seconds = 3, .fadesFrom = 0.4, .opacity = 0.55},
-      m_scorch{.pictures = pictures("scorch"), .seconds = 8, .fadesFrom = 0.6, .opacity = 0.8},
+      m_track{.pictures = pictures("track"), .seconds = 3, .fadesFrom = 0.4, .opacity = 0.4},
+      m_scorch{.pictures = pictures("scorch"), .seconds = 5, .fadesFrom = 0.3, .opacity = 0.45},
       m_wreck{.pictures = pictures("wreck"), .seconds = 5, .fadesFrom = 0.7},
       m_dust{.pictures = pictures("dust"), .seconds = 0.7, .opacity = 0.7, .fromScale = 0.4, .toScale = 1.1},
       m_smoke{.pictures = pictures("smoke"),
@@ -65,11 +65,11 @@ void Surroundings::tick() {
     for (Fire& fire : m_fires)
         if (--fire.ticksLeft % 5 == 0) smoke(fire.place);
     std::erase_if(m_fires, [](const Fire& fire) { return fire.ticksLeft <= 0; });
-    std::erase_if(m_lastTrack, [this](const auto& last) { return !m_actors.getVehicle(last.first); });
+    std::erase_if(m_lastTrack, [this](const auto& last) { return !m_actors.getTankActor(last.first); });
 }
 
 /// Two lines of short pieces, one behind each track, and now and then some dust.
-void Surroundings::leaveTracks(const Vehicle& vehicle) {
+void Surroundings::leaveTracks(const TankActor& vehicle) {
     constexpr f64 PIECE = 13;
     const Point here{vehicle.x(), vehicle.y()};
     const auto [last, isNew] = m_lastTrack.try_emplace(vehicle.oid(), here);
@@ -106,7 +106,6 @@ void Surroundings::burn(CPoint place) {
 
 void Surroundings::leaveWreck(CPoint place) {
     constexpr i32 TICKS = 80;
-    burn(place);
     m_ground->leave(m_wreck, {f64(place.x), f64(place.y)}, m_ticks);
     m_fires.push_back({{f64(place.x), f64(place.y)}, TICKS});
 }

@@ -31,7 +31,7 @@ private:
         Point place;
         i32 ticksLeft;
     };
-    void leaveTracks(const Vehicle& vehicle);
+    void leaveTracks(const TankActor& vehicle);
     void smoke(Point place);
 
     const Actors& m_actors;

@@ -7,6 +7,7 @@
 #include "core/CStringUtility.h"
 #include "core/ResPath.h"
 #include "player/tables/LookTables.h"
+#include "protocol/BattleCodes.h"
 #include "resources/cache/ResourcesPools.h"
 
 namespace kv {
@@ -25,6 +26,12 @@ std::vector<Image> framesOf(const TankComponentExhibitTemplet& body, const std::
     return {};
 }
 
+std::vector<Image> framesOf(const TankComponentExhibitTemplet& body, const std::string& prefix, i32 camp) {
+    if (camp == CAMP_TYPE::CAMP_B)
+        if (auto frames = framesOf(body, "red_" + prefix); !frames.empty()) return frames;
+    return framesOf(body, prefix);
+}
+
 std::vector<Image> logged(std::vector<Image> frames, const char* complaint, u32 id) {
     if (frames.empty()) CLog::log(fmt::format("{}{}", complaint, id), CLASS_NAME);
     return frames;
@@ -41,15 +48,15 @@ i32 TankComponentExhibitResModel::directionIndex(f64 degrees) {
     return (eighths + 8) % 8;
 }
 
-std::vector<Image> TankComponentExhibitResModel::getBodyImageList(u32 bodyId, f64 degrees) {
+std::vector<Image> TankComponentExhibitResModel::getBodyImageList(u32 bodyId, f64 degrees, i32 camp) {
     const auto* body = TankComponentExhibitData::getTemplet(bodyId);
     std::vector<Image> frames;
     if (body) {
         const std::string& file = body->szImageFile;
         const std::string name = file.substr(0, file.find('|'));
         const i32 direction = directionIndex(degrees);
-        frames = framesOf(*body, fmt::format("{}_{:02}_", name, direction));
-        if (frames.empty()) frames = framesOf(*body, fmt::format("{}_{}_", name, direction));
+        frames = framesOf(*body, fmt::format("{}_{:02}_", name, direction), camp);
+        if (frames.empty()) frames = framesOf(*body, fmt::format("{}_{}_", name, direction), camp);
     }
     return logged(std::move(frames), "未找到对应的车身组件资源：", bodyId);
 }
@@ -63,11 +70,11 @@ std::vector<Image> TankComponentExhibitResModel::getEngineImage(u32 engineId, f6
     return logged(std::move(frames), "未找到对应的引擎组件资源：", engineId);
 }
 
-std::vector<Image> TankComponentExhibitResModel::getCannonImageList(u32 bodyId, u32 cannonId) {
+std::vector<Image> TankComponentExhibitResModel::getCannonImageList(u32 bodyId, u32 cannonId, i32 camp) {
     const auto* cannon = TankComponentExhibitData::getTemplet(cannonId);
     const auto* body = TankComponentExhibitData::getTemplet(bodyId);
     std::vector<Image> frames;
-    if (cannon && body) frames = framesOf(*body, cannon->szImageFile);
+    if (cannon && body) frames = framesOf(*body, cannon->szImageFile, camp);
     return logged(std::move(frames), "未找到对应的炮台组件资源：", cannonId);
 }
 

@@ -33,13 +33,14 @@ i32 TankBodyView::gridWidth() const {
     return body ? body->iGridWidth : 0;
 }
 
-void TankBodyView::setDisplay(u32 bodyId, u32 engineId) {
+void TankBodyView::setDisplay(u32 bodyId, u32 engineId, i32 camp) {
+    m_camp = camp;
     using Art = TankComponentExhibitResModel;
     if (std::exchange(m_bodyId, bodyId) != bodyId) {
         if (const auto* body = TankComponentExhibitData::getTemplet(bodyId)) {
             m_turnsAtOnce = body->iReuseD == 1;
             m_tracksAlwaysRun = body->iReuseE == 1;
-            show(m_body, bodyId, Art::getBodyImageList(bodyId, m_facing), trackRate(*body));
+            show(m_body, bodyId, Art::getBodyImageList(bodyId, m_facing, camp), trackRate(*body));
         } else {
             show(m_body, 0, {}, 0);
         }
@@ -79,7 +80,7 @@ void TankBodyView::face(f64 degrees) {
     const auto change = [](const Part& part, std::vector<Image> pictures) {
         if (!pictures.empty()) part->setPictures(std::move(pictures));
     };
-    if (m_body) change(m_body, Art::getBodyImageList(m_bodyId, degrees));
+    if (m_body) change(m_body, Art::getBodyImageList(m_bodyId, degrees, m_camp));
     if (m_engine) change(m_engine, Art::getEngineImage(m_engineId, degrees, m_bodyId));
 }
 

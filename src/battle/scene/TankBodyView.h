@@ -11,7 +11,7 @@ public:
     TankBodyView();
 
     /// Shows other parts, rows of TankComponentExhibitData; 0 for none. Without pictures the old ones stay.
-    void setDisplay(u32 bodyId, u32 engineId);
+    void setDisplay(u32 bodyId, u32 engineId, i32 camp);
     u32 getBodyComponentId() const { return m_bodyId; }
     /// The width of the hull in map pixels, 0 without one.
     i32 gridWidth() const;
@@ -33,6 +33,7 @@ private:
     void face(f64 degrees);
 
     u32 m_bodyId = 0, m_engineId = 0;
+    i32 m_camp = 0;
     f64 m_facing = 0;
     i32 m_shownDirection = 0;  ///< whose pictures are shown, 0 for up
     bool m_isMoving = false;

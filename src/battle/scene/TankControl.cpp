@@ -87,7 +87,7 @@ void TankControl::onMapUseSkill(const MapUseSkillStruct& use) {
     if (templet->iSType != STARGET_ENEMY && templet->iSType != STARGET_CAMP && templet->iSType != STARGET_OBJ)
         return BattleTool::reqUseSkill(use.fireDirection, aim.x, aim.y, slot, NOBODY, self->oid());
 
-    const Vehicle* target = m_targets.at(aim, templet->iSelectRange, templet->iSType);
+    const TankActor* target = m_targets.at(aim, templet->iSelectRange, templet->iSType);
     if (!target) return Send::sendMessage(MsgType::SHOW_BATTLE_TIP, GameText::TIP_322);
     const CPoint place = target->place();
     BattleTool::reqUseSkill(use.fireDirection, place.x, place.y, slot, target->oid(), self->oid());

@@ -61,7 +61,7 @@ std::vector<AINpcObject*> Targets::getNormalTargetAINpcList(i32 kind) const {
     return ofKind(m_actors.aiNpcs, kind, "未处理的技能目标AI NPC类型：");
 }
 
-Vehicle* Targets::at(CPoint place, i32 range, i32 kind) const {
+TankActor* Targets::at(CPoint place, i32 range, i32 kind) const {
     constexpr i32 CANNON_FIRE_OFFSET = 36;
     const i64 reach = i64{range} + CANNON_FIRE_OFFSET;
     for (CTank* tank : getNormalTargetTankList(kind))

@@ -15,7 +15,7 @@ public:
 
     /// Who is meant by a skill that is used there: the first tank within the range, else the computer
     /// opponent on the place.
-    Vehicle* at(CPoint place, i32 range, i32 kind) const;
+    TankActor* at(CPoint place, i32 range, i32 kind) const;
 
     // Enemies around a place of the map, the nearest one; nothing where there is none.
     CTank* getFireTargetTank(CPoint place, i32 range) const;

@@ -27,7 +27,7 @@ struct MoveStruct {
 ///
 /// Reported steps are played one after the other, in exactly their time, so that late and early messages even
 /// out. When some wait, all go faster.
-class Vehicle : public AimObject, public IFire {
+class TankActor : public AimObject, public IFire {
 public:
     CPoint place() const;
     /// A row of TankExhibitData.
@@ -56,7 +56,7 @@ public:
     void updateVisible();
 
 protected:
-    Vehicle();
+    TankActor();
 
     // What makes it this tank. All of it can be set again.
     void setLook(u32 exhibitId);

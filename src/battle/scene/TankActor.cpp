@@ -1,4 +1,4 @@
-#include "battle/scene/Vehicle.h"
+#include "battle/scene/TankActor.h"
 
 #include <cmath>
 #include <fmt/format.h>
@@ -35,13 +35,20 @@ constexpr ColourMatrix brighter(f32 by) {
     return {1, 0, 0, 0, by, 0, 1, 0, 0, by, 0, 0, 1, 0, by, 0, 0, 0, 1, 0};
 }
 
+/// The camp's own colour is too deep to be read on grass.
+Colour nameColour(i32 camp) {
+    const Colour colour(CampColor::getCampColor(camp));
+    const auto lighter = [](u8 value) { return static_cast<u32>(value + (255 - value) * 6 / 10); };
+    return lighter(colour.red) << 16 | lighter(colour.green) << 8 | lighter(colour.blue);
+}
+
 bool isFast(const BuffTemplet& buff) {
     return buff.nEffectType == BUFF_TYPE::BUT_SPEED && buff.iAspect == 1;
 }
 
 }  // namespace
 
-Vehicle::Vehicle()
+TankActor::TankActor()
     : m_buffsBelow(std::make_shared<Node>()),
       m_hull(std::make_shared<Node>()),
       m_body(std::make_shared<TankBodyView>()),
@@ -52,30 +59,30 @@ Vehicle::Vehicle()
         add(part);
 }
 
-CPoint Vehicle::place() const {
+CPoint TankActor::place() const {
     return {whole<i32>(x()), whole<i32>(y())};
 }
 
 // ---- what makes it this tank
 
-void Vehicle::setLook(u32 exhibitId) {
+void TankActor::setLook(u32 exhibitId) {
     m_exhibitId = exhibitId;
     const auto* look = TankExhibitData::getTemplet(exhibitId);
     if (!look) return;
     if (look->nVisibleEdge > 0) m_halfVisible = static_cast<i32>(look->nVisibleEdge);
-    m_body->setDisplay(look->nBodyId, look->nEngineId);
+    m_body->setDisplay(look->nBodyId, look->nEngineId, m_camp);
     if (m_cannon && m_cannon->getCannonComponentId() == look->nCrenelId) return;
     if (m_cannon) m_hull->remove(m_cannon);
-    m_cannon = CannonBase::make(look->nCrenelId, look->nBodyId, isPlayerTank());
+    m_cannon = CannonBase::make(look->nCrenelId, look->nBodyId, m_camp, isPlayerTank());
     if (m_cannon) m_hull->add(m_cannon);
 }
 
-void Vehicle::setSide(i32 camp, bool isOnViewersSide) {
+void TankActor::setSide(i32 camp, bool isOnViewersSide) {
     m_camp = camp;
     m_isOnViewersSide = isOnViewersSide;
 }
 
-void Vehicle::setLifeBar(std::optional<i32> camp) {
+void TankActor::setLifeBar(std::optional<i32> camp) {
     if (m_lifeBar) remove(m_lifeBar);
     m_lifeBar = camp ? ResTool::makeLifeBar(*camp) : nullptr;
     if (!m_lifeBar) return;
@@ -83,7 +90,7 @@ void Vehicle::setLifeBar(std::optional<i32> camp) {
     addAt(m_lifeBar, *indexOf(m_buffsAbove.get()));
 }
 
-void Vehicle::setName(const std::string& name, const char* font, f64 y) {
+void TankActor::setName(const std::string& name, const char* font, f64 y) {
     if (!m_name) {
         m_name = std::make_shared<Label>();
         addAt(m_name, *indexOf(m_buffsAbove.get()));
@@ -92,24 +99,24 @@ void Vehicle::setName(const std::string& name, const char* font, f64 y) {
     m_name->setStyle({.font = font,
                       .size = 16,
                       .bold = true,
-                      .colour = CampColor::getCampColor(m_camp),
+                      .colour = nameColour(m_camp),
                       .outline = 0x000000,
-                      .outlineWidth = 1.5});
+                      .outlineWidth = 2});
     m_name->setPosition(-std::trunc(m_name->width() / 2), y);
 }
 
-void Vehicle::showHp(i32 hp, i32 maxHp) {
+void TankActor::showHp(i32 hp, i32 maxHp) {
     if (m_lifeBar) m_lifeBar->setProgress(hp, maxHp);
 }
 
-void Vehicle::flash() {
+void TankActor::flash() {
     constexpr i64 MILLISECONDS = 100;
     if (GlobalData::isLowRAMMode || m_flash.isActive()) return;
     m_hull->setFilters({brighter(FilterDefine::HIGH_LIGHT_INDENCITY)});
     m_flash = clock().after(MILLISECONDS, [this] { m_hull->setFilters({}); });
 }
 
-void Vehicle::rest() {
+void TankActor::rest() {
     m_step.reset();
     m_moves.clear();
     m_direction = DirectionType::NONE;
@@ -120,7 +127,7 @@ void Vehicle::rest() {
     m_hull->setFilters({});
 }
 
-void Vehicle::updateVisible() {
+void TankActor::updateVisible() {
     const CPoint at = place();
     setVisible(hasBuff(BUFF_TYPE::BUT_STEALTH)
                    ? m_isOnViewersSide
@@ -129,20 +136,20 @@ void Vehicle::updateVisible() {
 
 // ---- buffs
 
-bool Vehicle::hasBuff(i32 effectType) const {
+bool TankActor::hasBuff(i32 effectType) const {
     return std::ranges::any_of(m_buffs, [&](const auto& buff) {
         return buff.second.templet->nEffectType == static_cast<u32>(effectType);
     });
 }
 
-void Vehicle::setBuffs(const std::vector<BuffInfo>& buffs) {
+void TankActor::setBuffs(const std::vector<BuffInfo>& buffs) {
     while (!m_buffs.empty())
         removeBuff(m_buffs.begin()->first);
     for (const BuffInfo& buff : buffs)
         addBuff(buff.m_nBuffTpltId);
 }
 
-void Vehicle::addBuff(u32 buffId) {
+void TankActor::addBuff(u32 buffId) {
     const auto* templet = BuffTempletData::getTemplet(buffId);
     if (!templet) return CLog::log(fmt::format("无效的buff ID:{}", buffId), className());
     Buff& buff = m_buffs[buffId];
@@ -154,7 +161,7 @@ void Vehicle::addBuff(u32 buffId) {
     showBuffs();
 }
 
-void Vehicle::removeBuff(u32 buffId) {
+void TankActor::removeBuff(u32 buffId) {
     const auto found = m_buffs.find(buffId);
     if (found == m_buffs.end() || --found->second.count > 0) return;
     if (const auto effect = found->second.effect) {
@@ -165,7 +172,7 @@ void Vehicle::removeBuff(u32 buffId) {
     showBuffs();
 }
 
-std::shared_ptr<Skeleton> Vehicle::makeEffect(const BuffTemplet& buff) const {
+std::shared_ptr<Skeleton> TankActor::makeEffect(const BuffTemplet& buff) const {
     if (buff.szBuffAnim.empty() || isFast(buff)) return nullptr;
     if (!SystemSetModel::getInstance().isShowSkillEffect() && !buff.isKeepBuffEffect) return nullptr;
     const std::string path = ResPath::ANIM_BUFF_EFFECT_PATH + buff.szBuffAnim;
@@ -181,7 +188,7 @@ std::shared_ptr<Skeleton> Vehicle::makeEffect(const BuffTemplet& buff) const {
 }
 
 /// What buffs do to the look of the tank itself.
-void Vehicle::showBuffs() {
+void TankActor::showBuffs() {
     setAlpha(hasBuff(BUFF_TYPE::BUT_STEALTH) ? 0.5 : 1);
     updateVisible();
     const bool fast =
@@ -191,7 +198,7 @@ void Vehicle::showBuffs() {
 
 // ---- the way
 
-void Vehicle::addToMoveList(const MoveStruct& move) {
+void TankActor::addToMoveList(const MoveStruct& move) {
     if (!m_step) return begin(move);
     m_moves.push_back(move);
     if (m_moves.size() > mostWaitingMoves()) {
@@ -204,7 +211,7 @@ void Vehicle::addToMoveList(const MoveStruct& move) {
         waiting.speed = move.speed * f64(m_moves.size());
 }
 
-void Vehicle::begin(const MoveStruct& move) {
+void TankActor::begin(const MoveStruct& move) {
     m_direction = move.direction;
     if (isDirection(move.direction) && move.speed > 0) {
         setPosition(move.begin.x, move.begin.y);
@@ -214,14 +221,14 @@ void Vehicle::begin(const MoveStruct& move) {
     }
 }
 
-void Vehicle::beginStep(const GridStep& step, f64 speed) {
+void TankActor::beginStep(const GridStep& step, f64 speed) {
     m_body->setFront(step.direction);
     m_body->beginMoving();
     const f64 seconds = lengthOfStep(step.direction) / speed;
     m_step = Step{{x(), y()}, {f64(step.end.x), f64(step.end.y)}, seconds, seconds};
 }
 
-void Vehicle::advance(f64 seconds) {
+void TankActor::advance(f64 seconds) {
     if (!m_step) return;
     // What a step leaves of a frame belongs to the next one. Nobody is so fast that a frame is many steps.
     constexpr i32 MOST_STEPS = 8;
@@ -239,14 +246,14 @@ void Vehicle::advance(f64 seconds) {
     updateVisible();
 }
 
-void Vehicle::nextMove() {
+void TankActor::nextMove() {
     if (m_moves.empty()) return begin({place()});
     const MoveStruct move = m_moves.front();
     m_moves.pop_front();
     begin(move);
 }
 
-void Vehicle::stopMoveAt(CPoint at) {
+void TankActor::stopMoveAt(CPoint at) {
     if (m_step) m_direction = DirectionType::NONE;
     m_step.reset();
     m_body->stopMoving();
@@ -256,11 +263,11 @@ void Vehicle::stopMoveAt(CPoint at) {
 
 // ---- fire
 
-void Vehicle::rotateCannon(f64 degrees) {
+void TankActor::rotateCannon(f64 degrees) {
     if (m_cannon) m_cannon->setRotation(degrees);
 }
 
-void Vehicle::fire(BulletFireStruct shot) {
+void TankActor::fire(BulletFireStruct shot) {
     const i32 degrees = CMath::getRotation(shot.fireX, shot.fireY, shot.destX, shot.destY);
     rotateCannon(degrees);
     shot.campType = m_camp;
@@ -274,7 +281,7 @@ void Vehicle::fire(BulletFireStruct shot) {
     m_recoil = play(moveTo(m_cannon, {0, 0}, {0.3, Ease::LINEAR}));
 }
 
-u32 Vehicle::getBulletExhibitId(u32 skillId) const {
+u32 TankActor::getBulletExhibitId(u32 skillId) const {
     return BulletTool::exhibitOf(skillId);
 }
 

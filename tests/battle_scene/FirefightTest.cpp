@@ -1,0 +1,68 @@
+#include <gtest/gtest.h>
+
+#include "battle/control/Joystick.h"
+#include "protocol/SceneMessages.h"
+#include "support/SceneRun.h"
+
+namespace kv {
+namespace {
+
+using namespace CAMP_TYPE;
+
+/// Battles to be looked at: build/shots/battle-*.png.
+struct Firefight : testing::Test {
+    static void SetUpTestSuite() {
+        ASSERT_TRUE(readGameTables(device().facts.packageFolder).empty());
+        SceneRun::loadPictures();
+    }
+    SceneRun run;
+
+    /// The own tank goes where the fight is, as a finger on the screen would steer it.
+    void driveTo(CPoint goal, i64 milliseconds) {
+        run.play(milliseconds, [&] {
+            const SelfTank* self = run.scene->actors().selfTank.get();
+            if (!self) return;
+            const CPoint here = self->place();
+            const auto way = [](i32 from, i32 to) { return std::abs(to - from) > GRID_EDGE ? to - from : 0; };
+            const u32 wanted = JoystickDirection::of(way(here.x, goal.x), way(here.y, goal.y));
+            if (JoystickModel::instance().direction != wanted) JoystickModel::instance().direction = wanted;
+        });
+        JoystickModel::instance().direction = JoystickDirection::CENTER;
+    }
+};
+
+TEST_F(Firefight, BetweenPlayers) {
+    std::vector<BattleMember> members{SceneRun::player(SceneRun::SELF, CAMP_A)};
+    constexpr std::array TANKS = {100010u, 100003u, 100004u, 100005u, 100001u, 100007u};
+    for (u32 id = 2; id <= TANKS.size(); ++id)
+        members.push_back(SceneRun::player(id, id % 2 ? CAMP_A : CAMP_B, true, TANKS[id - 1]));
+    run.begin(116, members);
+    driveTo({900, 650}, 7000);
+    for (int i = 1; i <= 3; ++i) {
+        driveTo({1000, 650}, 2500);
+        run.drive.picture("battle-players-" + std::to_string(i));
+    }
+}
+
+TEST_F(Firefight, AgainstTheRedTide) {
+    run.begin(2011, {SceneRun::player(SceneRun::SELF, CAMP_A)}, ROOM_TYPE::ROOM_PVE);
+    driveTo({900, 1000}, 9000);
+    run.drive.picture("battle-campaign-1");
+    driveTo({1300, 600}, 6000);
+    run.drive.picture("battle-campaign-2");
+    run.tell(NotifyAirDropProp{.m_x = 1200, .m_y = 640});
+    run.play(1300);
+    run.drive.picture("battle-airdrop");
+}
+
+TEST_F(Firefight, AgainstTheCrab) {
+    run.begin(2015, {SceneRun::player(SceneRun::SELF, CAMP_A), SceneRun::player(2, CAMP_A, true, 100003)},
+              ROOM_TYPE::ROOM_PVE);
+    for (int i = 1; i <= 3; ++i) {
+        driveTo({900, 600}, 6000);
+        run.drive.picture("battle-boss-" + std::to_string(i));
+    }
+}
+
+}  // namespace
+}  // namespace kv
