@@ -145,7 +145,10 @@ public:
             m_toServer.deliver(now(), [this](const Packet& packet) { serve(packet); });
             battle->tick();
         }
-        m_toClient.deliver(now(), [this](const Packet& packet) { m_link->hear(packet); });
+        m_toClient.deliver(now(), [this](const Packet& packet) {
+            heard.push_back(packet);
+            m_link->hear(packet);
+        });
         drive.turn(milliseconds);
         for (const Packet& packet : std::exchange(m_link->sent, {})) {
             sent.push_back(packet);
@@ -161,8 +164,16 @@ public:
     }
     template <IsNetMessage M>
     std::vector<M> allSent() const {
+        return only<M>(sent);
+    }
+    template <IsNetMessage M>
+    std::vector<M> allHeard() const {
+        return only<M>(heard);
+    }
+    template <IsNetMessage M>
+    static std::vector<M> only(const std::vector<Packet>& packets) {
         std::vector<M> all;
-        for (const Packet& packet : sent) {
+        for (const Packet& packet : packets) {
             if (packetType(packet) != M::THIS_MSG_TYPE) continue;
             WireReader reader(packetBody(packet));
             readFromStream(reader, all.emplace_back());
@@ -175,7 +186,7 @@ public:
     Drive drive;
     std::shared_ptr<BattleScene> scene;
     std::unique_ptr<Battle> battle;
-    std::vector<Packet> sent;  ///< all that the player's client has said
+    std::vector<Packet> sent, heard;  ///< all that the player's client has said, and what it was told
 
 private:
     struct Link : CNetConnection {

@@ -303,8 +303,9 @@ std::vector<BattleFile> filesOfAllBattles() {
          {ResPath::IMG_BULLET_PATH, ResPath::IMG_SCENE_ITEM, ResPath::GAME_UI, ResPath::IMG_FIRE_PATH,
           ResPath::IMG_PLAYTER_FIRE, ResPath::SPRITESHEET_SPEED_BUFF, ResPath::ANIM_BULLET_DISAPPEAR,
           ResPath::ANIM_BATTLE_WIN, ResPath::ANIM_BATTLE_LOSE, ResPath::ANIM_SKILL_USE_TIP, ResPath::ANIM_AIM,
-          ResPath::ANIM_SKILL_TAP_TIP, ResPath::IMG_TANK_ICON, ResPath::IMG_FEIJI, ResPath::ANIM_PLANE_ITEM,
-          ResPath::ANIM_EXPEDITION_SKILL_FULL, ResPath::ANIM_EXPEDITION_USE_SKILL_TIP})
+          ResPath::ANIM_SKILL_TAP_TIP, ResPath::IMG_TANK_ICON, ResPath::IMG_FEIJI, ResPath::IMG_BATTLE_TRACES,
+          ResPath::ANIM_PLANE_ITEM, ResPath::ANIM_EXPEDITION_SKILL_FULL,
+          ResPath::ANIM_EXPEDITION_USE_SKILL_TIP})
         files.push_back(
             {path, GameTool::isFileNameAnim(path) ? PreloadBase::SKELETON : PreloadBase::SPRITE_SHEET});
     return files;

@@ -26,6 +26,7 @@ public:
 
     /// What the server's notices go to.
     IBattleField& field() { return *m_field; }
+    const Actors& actors() const { return m_actors; }
 
 private:
     void tick();

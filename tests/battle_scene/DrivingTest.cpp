@@ -1,0 +1,125 @@
+#include <gtest/gtest.h>
+
+#include "battle/model/TankModel.h"
+#include "protocol/SceneMessages.h"
+#include "support/SceneRun.h"
+
+namespace kv {
+namespace {
+
+using namespace CAMP_TYPE;
+
+/// The player drives on a line that is slow and uneven.
+struct Driving : testing::Test {
+    static void SetUpTestSuite() { ASSERT_TRUE(readGameTables(device().facts.packageFolder).empty()); }
+
+    static constexpr u32 DUEL = 116;
+    static constexpr UINT64 SELF{SceneRun::SELF, 0};
+    SceneRun run;
+
+    void key(EventType type, const std::string& letter) {
+        Event event{type};
+        event.key = Key::CHARACTER;
+        event.text = letter;
+        run.drive.stage()->key(type, event);
+    }
+    void press(const std::string& letter) { key(EventType::KEY_DOWN, letter); }
+    void letGo(const std::string& letter) { key(EventType::KEY_UP, letter); }
+
+    const Actors& actors() const { return run.scene->actors(); }
+    CPoint place() const { return actors().selfTank->place(); }
+    CPoint placeOnServer() const {
+        for (const auto& vehicle : run.battle->world().vehicles)
+            if (vehicle->id == SELF) return vehicle->place;
+        return {};
+    }
+    i64 corrections() const {
+        return std::ranges::count(run.allHeard<NotifyStopMove>(), SELF, &NotifyStopMove::m_oid);
+    }
+};
+
+/// How far everybody gets in one frame.
+class Jumps {
+public:
+    explicit Jumps(const Actors& actors) : m_actors(actors) {}
+
+    void look() {
+        std::map<UINT64, Point> now;
+        for (const auto& [id, tank] : m_actors.tanks)
+            now[id] = {tank->x(), tank->y()};
+        for (const auto& [id, place] : now)
+            if (const auto before = m_before.find(id); before != m_before.end())
+                farthest =
+                    std::max(farthest, std::hypot(place.x - before->second.x, place.y - before->second.y));
+        m_before = std::move(now);
+    }
+    f64 farthest = 0;
+
+private:
+    const Actors& m_actors;
+    std::map<UINT64, Point> m_before;
+};
+
+TEST_F(Driving, TheOwnTankAnswersAtOnceAndNobodyJumps) {
+    run.setDelay(150, 50);
+    run.begin(DUEL, {SceneRun::player(SceneRun::SELF, CAMP_A), SceneRun::player(2, CAMP_B, true),
+                     SceneRun::player(3, CAMP_A, true), SceneRun::player(4, CAMP_B, true)});
+    const CPoint start = place();
+    press("d");
+    run.play(40);
+    EXPECT_GT(place().x, start.x) << "no tick passes before the tank moves";
+
+    Jumps jumps(actors());
+    const auto look = [&] { jumps.look(); };
+    run.play(1500, look);
+    // Round the field, along walls and into corners.
+    for (const char* next : {"s", "d", "w", "d", "s", "a", "s", "d", "w", "a"}) {
+        press(next);
+        run.play(900, look);
+        letGo(next);
+        run.play(300, look);
+    }
+    letGo("d");
+    run.play(1500, look);
+    const f64 speed = TankModel::getInstance().selfSpeed();
+    EXPECT_LT(jumps.farthest, speed * 0.017 * 2.5) << "in one frame";
+    EXPECT_EQ(corrections(), 0);
+    EXPECT_EQ(place(), placeOnServer());
+    EXPECT_GT(run.allSent<RequestMoveForward>().size(), 50u);
+}
+
+TEST_F(Driving, TheServerPutsTheTankWhereItIs) {
+    run.setDelay(100, 0);
+    run.begin(DUEL, {SceneRun::player(SceneRun::SELF, CAMP_A), SceneRun::player(2, CAMP_B)});
+    press("d");
+    run.play(1000);
+    for (const auto& vehicle : run.battle->world().vehicles)
+        if (vehicle->id == SELF) {
+            vehicle->steps.clear();
+            vehicle->place = {vehicle->place.x - 5 * GRID_EDGE, vehicle->place.y};
+        }
+    run.play(2000);
+    EXPECT_GE(corrections(), 1);
+    EXPECT_LE(corrections(), 2) << "what was on its way is no reason for more";
+    letGo("d");
+    run.play(1000);
+    EXPECT_EQ(place(), placeOnServer());
+}
+
+TEST_F(Driving, ABlockedTankGoesOnAsSoonAsThereIsAWay) {
+    run.begin(DUEL, {SceneRun::player(SceneRun::SELF, CAMP_A), SceneRun::player(2, CAMP_B)});
+    press("a");
+    run.play(4000);
+    const CPoint wall = place();
+    run.play(500);
+    EXPECT_EQ(place(), wall);
+    const std::size_t steps = run.allSent<RequestMoveForward>().size();
+    run.play(500);
+    EXPECT_EQ(run.allSent<RequestMoveForward>().size(), steps) << "a tank that stands asks for nothing";
+    press("s");
+    run.play(300);
+    EXPECT_GT(place().y, wall.y);
+}
+
+}  // namespace
+}  // namespace kv
