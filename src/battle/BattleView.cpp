@@ -60,7 +60,8 @@ void BattleView::release() {
     GUITools::releaseChild(m_animResult);
     GUITools::releaseChild(m_uiLayer);
     GUITools::releaseChild(m_scene);
-    ResourcesPools::instance().release();
+    // Elsewhere the next battle may need them again, and lets go of the others.
+    if (GlobalData::isLowRAMMode) ResourcesPools::instance().release();
     SoundTool::stopMusic();
 }
 

@@ -1,0 +1,79 @@
+#include <gtest/gtest.h>
+
+#include "battle/model/MapModel.h"
+#include "battle/model/NpcModel.h"
+#include "battle/scene/MapEffectLayer.h"
+#include "battle/scene/MapSkyView.h"
+#include "battle/scene/MapView.h"
+#include "battle/tables/DialogData.h"
+#include "core/CLog.h"
+#include "core/LoadRows.h"
+#include "core/Send.h"
+#include "platform/motion/Clock.h"
+#include "player/tables/MapTables.h"
+#include "support/Drive.h"
+
+namespace kv {
+namespace {
+
+struct MapLayersTest : testing::Test {
+    MapLayersTest() {
+        loadRows<DialogData>(
+            "<r><nId>1</nId><iType>11</iType><nDelayTime>2</nDelayTime><iTime>5</iTime><iReuseA>30</"
+            "iReuseA></r>"
+            "<r><nId>2</nId><iType>11</iType><iTime>-1</iTime><iReuseD>3</iReuseD></r>"
+            "<r><nId>3</nId><iType>3</iType></r>");
+    }
+    Drive drive;
+};
+
+TEST_F(MapLayersTest, WordsInTheSkyComeAndGoInTheirTime) {
+    const auto sky = std::make_shared<MapSkyView>();
+    drive.stage()->add(sky);
+    const auto after = [&](i64 milliseconds) {
+        drive.step(milliseconds);
+        return sky->children().size();
+    };
+    Send::sendMessage(MsgType::SHOW_DIALOG, 1);
+    Send::sendMessage(MsgType::REMOVE_DIALOG, 1);  // not there yet
+    Send::sendMessage(MsgType::SHOW_DIALOG, 3);    // belongs to the ground
+    EXPECT_EQ(after(1900), 0u);
+    EXPECT_EQ(after(200), 1u);
+    EXPECT_EQ(sky->children().front()->x(), 30);
+    EXPECT_EQ(after(4800), 1u);
+    EXPECT_EQ(after(200), 0u);
+
+    Send::sendMessage(MsgType::SHOW_DIALOG, 2);
+    EXPECT_EQ(after(60'000), 1u);
+    Send::sendMessage(MsgType::REMOVE_DIALOG, 2);
+    EXPECT_EQ(after(2900), 1u);
+    EXPECT_EQ(after(200), 0u);
+
+    Send::sendMessage(MsgType::SHOW_DIALOG, 1);
+    sky->release();  // the battle is over
+    EXPECT_EQ(after(5000), 0u);
+}
+
+TEST_F(MapLayersTest, WhatIsMissingLeavesALineInTheLog) {
+    loadRows<NpcTempletData>(
+        "<r><nTemplateId>1</nTemplateId><szDestoryAnim>x.anim</szDestoryAnim><iDestoryPlayType>1</"
+        "iDestoryPlayType>"
+        "<szLeftImage>nothing_wreck.png</szLeftImage></r>");
+    MapContent map;
+    map.mapWidth = 2000;
+    map.airPointInfo = {{}};
+    MapModel::getInstance().initMap(map);
+    const auto ground = std::make_shared<MapView>();
+    EXPECT_EQ(ground->children().front()->width(), 2000) << "plain, but as large as the map";
+    const auto effects = std::make_shared<MapEffectLayer>();
+    NpcModel::getInstance().initNpcList({{.m_objId = {.lowpart = 5}, .m_tplId = 1}});
+    NpcModel::getInstance().removeNpc({.lowpart = 5});
+    Send::sendMessage(MsgType::SHOW_DIALOG, 3);
+    Send::sendMessage(MsgType::SHOW_DIALOG, 99);
+    drive.step(100);
+    EXPECT_TRUE(effects->children().empty());
+    EXPECT_GE(CLog::infoList().size(), 4u);
+}
+
+}  // namespace
+}  // namespace kv
