@@ -5,6 +5,7 @@
 #include "Screen.h"
 #include "app/features/Features.h"
 #include "app/tables/GameTables.h"
+#include "bag/BagView.h"
 #include "core/CWindowManager.h"
 #include "core/GUITools.h"
 #include "core/GlobalData.h"
@@ -14,12 +15,16 @@
 #include "platform/io/Device.h"
 #include "platform/motion/Clock.h"
 #include "player/CharModel.h"
+#include "player/tables/ItemTables.h"
+#include "protocol/EconomyCodes.h"
 #include "shell/home/MainView.h"
 #include "shell/settings/SystemSetView.h"
 #include "theme/ReadyPictures.h"
 
 namespace kv {
 namespace {
+
+using namespace CONTAINER_TYPE;
 
 /// In a phone's memory there is room for 250 MB.
 f64 megabytes() {
@@ -50,13 +55,21 @@ public:
         commander.charName = "铁甲先锋";
         commander.level = 22;
         commander.charAvatarId = 57002;
-        CWindowManager::getInstance().registerWindow(
-            WindowId::UI_SYSTEM_SET, windowType<SystemSetView>(WindowId::UI_SYSTEM_SET), m_stage);
+        CWindowManager& windows = CWindowManager::getInstance();
+        windows.registerWindow(WindowId::UI_SYSTEM_SET, windowType<SystemSetView>(WindowId::UI_SYSTEM_SET),
+                               m_stage);
+        windows.registerWindow(WindowId::UI_BAG, windowType<BagView>(WindowId::UI_BAG), m_stage);
         m_townPictures.load(MainView::largePictures());
         while (!m_townPictures.isReady())
             frame();
     }
-    ~Game() { leaveHome(); }
+    ~Game() {
+        leaveHome();
+        CWindowManager& windows = CWindowManager::getInstance();
+        windows.closeAllOpenedWindow();
+        windows.unRegisterWindow(WindowId::UI_SYSTEM_SET);
+        windows.unRegisterWindow(WindowId::UI_BAG);
+    }
 
     void enterHome() {
         m_home = std::make_shared<MainView>();
@@ -135,6 +148,36 @@ void openingAWindow(benchmark::State& state) {
     state.counters["longest ms"] = longest;
 }
 BENCHMARK(openingAWindow)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond)->Iterations(3);
+
+/// Two hundred items, and a finger that never stops: beside `homeFrame`, which moves less.
+void scrollingTheBag(benchmark::State& state) {
+    Game game;
+    std::vector<ITEM_SLOT_UUID> slots;
+    std::vector<ITEM_INSTANCE> items;
+    const auto kinds = ItemTempletData::getAllTemplet();
+    for (i32 slot = 0; slot < 200; ++slot) {
+        slots.push_back({slot, std::to_string(slot)});
+        items.push_back({.m_itemUuid = std::to_string(slot),
+                         .m_templateId = kinds[std::size_t(slot) % kinds.size()]->nItemId,
+                         .m_count = slot});
+    }
+    PackageItemModel::getInstance().initItems(CT_GROCERY, slots, items);
+    const auto bag = CWindowManager::getInstance().openWindow(WindowId::UI_BAG);
+    const auto list = bag->find<List>("lstItem");
+    game.longestFrame([] {});
+    f64 y = 0, way = 40;
+    f64 longest = 0;
+    for (auto _ : state) {
+        const f64 start = milliseconds();
+        y = std::clamp(y + way, 0.0, list->scrollRange().y);
+        if (y == 0 || y == list->scrollRange().y) way = -way;
+        list->setScrollPosition({0, y});
+        game.frame();
+        longest = std::max(longest, milliseconds() - start);
+    }
+    state.counters["longest ms"] = longest;
+}
+BENCHMARK(scrollingTheBag)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace kv

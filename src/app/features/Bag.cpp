@@ -1,20 +1,27 @@
 #include "app/features/Features.h"
-#include "player/PackageItemModel.h"
+#include "bag/AwardShowFrame.h"
+#include "bag/BagView.h"
+#include "bag/ItemCountView.h"
+#include "bag/SellCoinItemView.h"
+#include "bag/equip/TankEquipInfoView.h"
+#include "shell/ShellNeeds.h"
 #include "shell/widgets/ItemTipWindow.h"
 
 namespace kv {
 
 void plugInBag(Feature& feature) {
-    feature.notBuilt(WindowId::UI_BAG, "BagView");
-    feature.notBuilt(WindowId::ITEM_CHANNEL, "ItemChannelView");
-    feature.notBuilt(WindowId::EQUIP_INFO_VIEW, "TankEquipInfoView");
-    feature.notBuilt(WindowId::SELL_ITEM, "SellItemView");
-    feature.notBuilt(WindowId::SELL_GOLD_ITEM, "SellGoldItemView");
-    feature.notBuilt(WindowId::SELL_DIAMOND_ITEM, "SellDiamondItemView");
+    feature.window<BagView>(WindowId::UI_BAG, FILLS_SCREEN);
+    feature.window<SellItemView>(WindowId::SELL_ITEM);
+    feature.window<UseItemView>(WindowId::USE_ITEM);
+    feature.window<SellGoldItemView>(WindowId::SELL_GOLD_ITEM);
+    feature.window<SellDiamondItemView>(WindowId::SELL_DIAMOND_ITEM);
     feature.window<ItemTipWindow>(WindowId::ITEM_TIP_WINDOW);
-    feature.notBuilt(WindowId::USE_ITEM, "UseItemView");
-    feature.notBuilt(WindowId::GET_AWARD, "GetAwardView");
-
+    feature.window<ItemChannelView>(WindowId::ITEM_CHANNEL);
+    feature.window<TankEquipInfoView>(WindowId::EQUIP_INFO_VIEW);
+    feature.window<GetAwardView>(WindowId::GET_AWARD);
+    shellNeeds().makeSettleAwardView = [](const NotifySettleAward& notice) {
+        return std::make_shared<SettleAwardView>(notice);
+    };
     feature.onReset([] { PackageItemModel::getInstance().reset(); });
 }
 

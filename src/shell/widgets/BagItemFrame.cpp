@@ -47,8 +47,8 @@ BagItemFrame::BagItemFrame() : Layout(SIZE, SIZE) {
         colouredPart("itemBorder").as(NAMED(imgBorder)),
         part<NumLabel>()
             .as(NAMED(lblUpLevel))
-            .at(13, 112)
-            .sized(142, 54)
+            .at(13, 110)
+            .sized(142, 58)
             .set(&Label::setFontSize, 46)
             .set(&Label::setAlign, TextAlign::RIGHT)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)

@@ -29,9 +29,9 @@ BagItemNumFrame::BagItemNumFrame(const std::string& state) : Layout(WIDTH, HEIGH
             .set(&Label::setOutline, 0x04101a, 4.6)
             .varies(&Label::setAlign, TextAlign::CENTRE, {{UP, TextAlign::RIGHT}})
             .varies(&Node::setX, 0.0, {{UP, 13.0}})
-            .varies(&Node::setY, 168.0, {{UP, 112.0}})
-            .varies(&Node::setWidth, 168.0, {{UP, 142.0}})
-            .varies(&Node::setHeight, 40.0, {{UP, 54.0}}),
+            .varies(&Node::setY, 160.0, {{UP, 110.0}})
+            .high(58)
+            .varies(&Node::setWidth, 168.0, {{UP, 142.0}}),
         part<C2DBitmapImage>(ui("tank/equip1_2.png"))
             .as(NAMED(imgTip))
             .at(120, -6)

@@ -1,0 +1,100 @@
+#include "bag/BagFrame.h"
+
+#include "core/GameText.h"
+
+namespace kv {
+
+namespace {
+
+constexpr f64 CELL = 168, GAP = 16;
+constexpr int COLUMNS = 6;
+
+}  // namespace
+
+BagItemRenderer::BagItemRenderer() : RowOf(CELL, CELL) {
+    build({part<BagItemNumFrame>(BagItemNumFrame::UP).as(NAMED(frmItem))});
+    keep(on(EventType::TAP, [this] { dispatch(RENDER_CLICK, m_item); }));
+}
+
+void BagItemRenderer::show(const ItemPtr& item) {
+    if (!item) return;
+    m_item = item;
+    // A new one begins empty: an item that the tables don't know leaves no other one's picture.
+    m_proxyItem.emplace(frmItem, BagItemNumFrameProxy::Options{.isTapShowInfo = false});
+    m_proxyItem->setItem(item->m_templateId, item->m_count);
+}
+
+BagItemInfoFrame::BagItemInfoFrame() : Layout(684, 830) {
+    build({
+        part<C2DImage>(ui("public/dialog.png")).sized(684, 830),
+        part<ItemInfoFrame>().as(NAMED(frmItemInfo)).at(42, 10),
+        part<TextLabel>(GameText::BAG_SALE_PRICE)
+            .as(NAMED(lblSaleTitle))
+            .at(42, 664)
+            .set(&Label::setFontSize, 28)
+            .set(&Label::setColour, 0x8fb0c4),
+        part<Node>()
+            .as(NAMED(gpSalePrice))
+            .at(38, 706)
+            .with({
+                part<C2DImage>().as(NAMED(imgCoinType)).sized(64, 64),
+                part<ButtonNumLabel1>()
+                    .as(NAMED(lblPrice))
+                    .at(74, 0)
+                    .sized(182, 64)
+                    .set(&Label::setFontSize, 46)
+                    .set(&Label::setOutline, 0x04101a, 2.5)
+                    .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
+                    .set(&Label::setShrinking, true),
+            }),
+        part<C2DButton>(Btn_2_3)
+            .as(NAMED(btnSell))
+            .at(304, 658)
+            .scaled(0.8)
+            .with({
+                part<ButtonLabel1>().as(NAMED(lblButton)),
+            }),
+    });
+}
+
+BagFrame::BagFrame() : Layout(1920, 1080) {
+    const auto pages = std::make_shared<RadioGroup>();
+    const auto page = [&](const std::string& caption, f64 x) {
+        return part<C2DRadioButton>(RadioButtonNoDotSkin, caption)
+            .at(x, 132)
+            .sized(240, 88)
+            .set(&RadioButton::setGroup, pages);
+    };
+    build({
+        part<C2DImage>(ui("bag/store_room.png")).as(NAMED(imgBackground)),
+        part<C2DImage>(ui("bag/rucksack.png")).at(1309, 346).sized(450, 511),
+        part<C2DImage>(ui("public/card.png")).at(40, 212).sized(1132, 830),
+        page(GameText::CONTROL_TEXT108, 62).as(NAMED(btnAll)),
+        page(GameText::CONTROL_TEXT110, 310).as(NAMED(btnEquip)),
+        page(GameText::CONTROL_TEXT115, 558).as(NAMED(btnDesignMap)),
+        page(GameText::CONTROL_TEXT112, 806).as(NAMED(btnItem)),
+        part<C2DButton>(Btn_2_5, GameText::CONTROL_TEXT118).as(NAMED(btnSort)).at(1086, 128),
+        part<List>()
+            .as(NAMED(lstItem))
+            .at(62, 234)
+            .sized(COLUMNS * CELL + (COLUMNS - 1) * GAP, 796)
+            .set(&List::setColumns, COLUMNS)
+            .set(&List::setGap, GAP)
+            .set(&List::setSelectable, false),
+        part<TextLabel>(GameText::BAG_HINT)
+            .as(NAMED(txtTip))
+            .at(1196, 968)
+            .sized(684, 56)
+            .set(&Label::setFontSize, 40)
+            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
+            .set(&Label::setOutline, 0x04101a, 3)
+            .set(&Label::setAlign, TextAlign::CENTRE)
+            .set(&Label::setShrinking, true),
+        part<BagItemInfoFrame>().as(NAMED(frmItemInfo)).at(1196, 212),
+        part<ScreenHeader>(GameText::TOWN_BAG).as(NAMED(frmHeader)),
+    });
+    btnAll->setSelected(true);
+    lstItem->setRow<BagItemRenderer>();
+}
+
+}  // namespace kv
