@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "battle/control/Joystick.h"
+#include "battle/tables/DialogData.h"
+#include "core/Send.h"
 #include "protocol/SceneMessages.h"
 #include "support/SceneRun.h"
 
@@ -42,6 +44,15 @@ TEST_F(Firefight, BetweenPlayers) {
         driveTo({1000, 650}, 2500);
         run.drive.picture("battle-players-" + std::to_string(i));
     }
+}
+
+TEST_F(Firefight, UnderTheClouds) {
+    run.begin(205, {SceneRun::player(SceneRun::SELF, CAMP_A), SceneRun::player(2, CAMP_B, true)});
+    run.play(1000);
+    for (const DialogTemplet* dialog : DialogData::getAllTemplet())
+        if (dialog->iType == DialogType::SKY_DIALOG) Send::sendMessage(MsgType::SHOW_DIALOG, dialog->nId);
+    run.play(1500);
+    run.drive.picture("battle-clouds");
 }
 
 TEST_F(Firefight, AgainstTheRedTide) {

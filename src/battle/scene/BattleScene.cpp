@@ -1,5 +1,8 @@
 #include "battle/scene/BattleScene.h"
 
+#include "battle/scene/MapEffectLayer.h"
+#include "battle/scene/MapSkyView.h"
+#include "battle/scene/MapView.h"
 #include "core/FrameManager.h"
 #include "platform/display/Stage.h"
 #include "platform/motion/Clock.h"
@@ -9,15 +12,16 @@ namespace kv {
 /// The order matters: who listens first places an actor before the others look for it.
 BattleScene::BattleScene()
     : m_world(std::make_shared<Node>()),
-      m_ground(std::make_shared<MapView>()),
       m_water(std::make_shared<WaterView>()),
-      m_groundEffects(std::make_shared<MapEffectLayer>()),
       m_effects(std::make_shared<EffectLayer>(m_actors)) {
     m_surroundings.emplace(m_actors);
     m_field = std::make_shared<BattleFieldView>(m_actors, *m_surroundings, *m_effects);
     m_world->setSize(0, 0);
+    const auto ground = std::make_shared<MapView>();
+    const auto onGround = std::make_shared<MapEffectLayer>();
+    const auto sky = std::make_shared<MapSkyView>();
     for (const std::shared_ptr<Node>& layer :
-         std::initializer_list<std::shared_ptr<Node>>{m_ground, m_water, m_groundEffects, m_field, m_effects})
+         std::initializer_list<std::shared_ptr<Node>>{ground, m_water, onGround, m_field, sky, m_effects})
         m_world->add(layer);
     add(m_world);
     m_camera.emplace(m_world, m_actors);

@@ -1,9 +1,7 @@
 #pragma once
 
 #include "battle/scene/BattleFieldView.h"
-#include "battle/scene/MapEffectLayer.h"
 #include "battle/scene/MapScrollManager.h"
-#include "battle/scene/MapView.h"
 #include "battle/scene/TankControl.h"
 #include "battle/scene/WaterView.h"
 
@@ -34,9 +32,7 @@ private:
 
     Actors m_actors;
     std::shared_ptr<Node> m_world;  ///< in map pixels; the camera scales and moves it
-    std::shared_ptr<MapView> m_ground;
     std::shared_ptr<WaterView> m_water;
-    std::shared_ptr<MapEffectLayer> m_groundEffects;
     std::shared_ptr<EffectLayer> m_effects;
     std::optional<Surroundings> m_surroundings;
     std::shared_ptr<BattleFieldView> m_field;

@@ -46,6 +46,23 @@ Image MapLoadManager::tile(i32 column, i32 row) const {
     return {};
 }
 
+/// Neighbours share a pixel, and each shows its half of it: nothing overlaps where clouds meet, and nothing
+/// is left open.
+std::shared_ptr<Picture> MapLoadManager::makePicture(i32 column, i32 row) const {
+    const auto hidden = [&](i32 besideX, i32 besideY) {
+        return tile(column + besideX, row + besideY) ? 0.5 : 0.0;
+    };
+    const f64 left = hidden(-1, 0), top = hidden(0, -1), right = hidden(1, 0), bottom = hidden(0, 1);
+    Image image = tile(column, row);
+    image.region.x += left * image.density;
+    image.region.y += top * image.density;
+    image.region.width -= (left + right) * image.density;
+    image.region.height -= (top + bottom) * image.density;
+    auto picture = std::make_shared<Picture>(image);
+    picture->setPosition(m_tiles.getMapX(column) + left, m_tiles.getMapY(row) + top);
+    return picture;
+}
+
 void MapLoadManager::loadMapTile() {
     const MapTileRange range = m_tiles.getMapTileIndex(ScrollTool::getVisibleArea());
     if (range == m_range) return;
@@ -59,8 +76,7 @@ void MapLoadManager::loadMapTile() {
         for (i32 row = range.firstRow; row <= range.lastRow; ++row) {
             auto& shown = m_shown[{column, row}];
             if (shown) continue;
-            shown = std::make_shared<Picture>(tile(column, row));
-            shown->setPosition(m_tiles.getMapX(column), m_tiles.getMapY(row));
+            shown = makePicture(column, row);
             m_layer.addAt(shown, m_shown.size() - 1);
         }
 }

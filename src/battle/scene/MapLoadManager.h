@@ -22,6 +22,7 @@ public:
 private:
     void measure();
     Image tile(i32 column, i32 row) const;
+    std::shared_ptr<Picture> makePicture(i32 column, i32 row) const;
     /// The camera has moved: tiles come and go.
     void loadMapTile();
 
