@@ -12,7 +12,7 @@ constexpr const char* PACKAGE = KV_SOURCE_DIR "/build/app";
 constexpr u32 MAP = 700;  // wide and open
 
 /// Twelve tanks and forty opponents in the thick of it.
-std::unique_ptr<Battle> crowdedBattle(const MapTemplet& row, const MapContent& map, u32 seed) {
+std::unique_ptr<field::Battle> crowdedBattle(const MapTemplet& row, const MapContent& map, u32 seed) {
     BattleSetup setup{.mapId = MAP, .roomType = ROOM_TYPE::ROOM_PVP, .seed = seed};
     for (u32 i = 0; i < 12; ++i)
         setup.members.push_back(
@@ -20,10 +20,10 @@ std::unique_ptr<Battle> crowdedBattle(const MapTemplet& row, const MapContent& m
              .camp = i % 2 ? CAMP_TYPE::CAMP_A : CAMP_TYPE::CAMP_B,
              .tanks = {{.m_tpltId = 100010, .m_level = 60, .m_star = 1, .m_equipVec = std::vector<u32>(6)}},
              .isComputer = true});
-    auto battle = std::make_unique<Battle>(setup, row, map, [](u32, const Packet&) {});
+    auto battle = std::make_unique<field::Battle>(setup, row, map, [](u32, const Packet&) {});
     for (i32 i = 0; i < 40; ++i)
-        addOpponent(battle->world(), 1 + i % 2, {300 + i * 30, 500},
-                    i % 2 ? CAMP_TYPE::CAMP_A : CAMP_TYPE::CAMP_B);
+        field::addOpponent(battle->world(), 1 + i % 2, {300 + i * 30, 500},
+                           i % 2 ? CAMP_TYPE::CAMP_A : CAMP_TYPE::CAMP_B);
     for (int tick = 0; tick < 24 * 5; ++tick)
         battle->tick();
     return battle;
@@ -40,7 +40,7 @@ void tenBattles(benchmark::State& state) {
         return state.SkipWithError("build the targets \"tables\" and \"maps\" first");
     map.gameSecond = 1'000'000;
     map.killNum = 0;
-    std::vector<std::unique_ptr<Battle>> battles;
+    std::vector<std::unique_ptr<field::Battle>> battles;
     for (u32 seed = 0; seed < 10; ++seed)
         battles.push_back(crowdedBattle(*row, map, seed));
     std::size_t shots = 0;

@@ -48,7 +48,7 @@ const CITY_INFO& StageRecords::pass(u32 mapId, i32 stars) {
 
 SettleAwardInfo rewardOfStage(u32 mapId, i32 stars, bool isFirstTime) {
     const auto* map = MapTempletData::getTemplet(mapId);
-    const i32 level = map ? levelForPower(map->nRecommendPower) : 1;
+    const i32 level = map ? field::levelForPower(map->nRecommendPower) : 1;
     if (stars == 0) return {.m_golden = 20 * level, .m_exp = 5, .m_tankExp = 10 + 2 * level};
     SettleAwardInfo reward{
         .m_golden = 150 + 60 * level, .m_exp = 20 + 6 * level, .m_tankExp = 40 + 12 * level};

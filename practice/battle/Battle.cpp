@@ -11,7 +11,7 @@
 #include "practice/battle/Scripts.h"
 #include "practice/battle/Victory.h"
 
-namespace kv {
+namespace kv::field {
 namespace {
 
 using namespace GAME_OBJECT_TYPE;
@@ -184,13 +184,13 @@ void Battle::useSkill(u32 accountId, const RequestUseSkill& request) {
     const u8 slot = request.m_soltNo;
     if (tank->pilot && slot == 0) return;  // the computer has its own finger on the trigger
     if (tank->pilot && UINT64::isZero(request.m_targetId)) return tank->pilot->obey(m_world, *tank, slot);
-    kv::useSkill(m_world, *tank, slot,
-                 {{request.m_destX, request.m_destY}, request.m_targetId, request.m_iDir});
+    field::useSkill(m_world, *tank, slot,
+                    {{request.m_destX, request.m_destY}, request.m_targetId, request.m_iDir});
 }
 
 std::optional<NotifyBuyLifeInfo> Battle::lifeForSale(u32 accountId) {
     const Vehicle* tank = m_world.tankOf(accountId);
-    return tank ? kv::lifeForSale(m_world, *tank) : std::nullopt;
+    return tank ? field::lifeForSale(m_world, *tank) : std::nullopt;
 }
 
 void Battle::giveLife(u32 accountId) {
@@ -227,4 +227,4 @@ BattleOutcome Battle::outcome() const {
     return outcome;
 }
 
-}  // namespace kv
+}  // namespace kv::field

@@ -6,7 +6,7 @@
 #include "practice/battle/World.h"
 #include "protocol/BattleMessages.h"
 
-namespace kv {
+namespace kv::field {
 
 /// One battle, from the first tick to the last. It knows no clock and no sockets: it moves on by a 24th of a
 /// second whenever `tick` is called, takes what players ask for, and hands out what they hear as packets.
@@ -47,4 +47,4 @@ private:
     i64 m_ticks = 0, m_nextEnergy = 1000;
 };
 
-}  // namespace kv
+}  // namespace kv::field

@@ -106,7 +106,8 @@ void BattleHall::begin(Running& running) {
     };
     const std::set<u32> entered =
         std::exchange(running.entered, {});  // who isn't shown the field hears nothing
-    running.battle = std::make_unique<Battle>(running.order.setup, *running.row, *mapOf(*running.row), mail);
+    running.battle =
+        std::make_unique<field::Battle>(running.order.setup, *running.row, *mapOf(*running.row), mail);
     running.battle->world().sceneId = running.sceneId;
     running.battle->world().startSecond = serverSecond();
     running.begunAt = clock().now();
@@ -261,8 +262,8 @@ std::vector<SceneInfo> BattleHall::scenes() const {
     return list;
 }
 
-const Battle* BattleHall::find(u32 accountId) const {
-    const Running* running = const_cast<BattleHall*>(this)->battleOf(accountId);
+field::Battle* BattleHall::find(u32 accountId) {
+    Running* running = battleOf(accountId);
     return running ? running->battle.get() : nullptr;
 }
 

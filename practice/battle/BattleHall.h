@@ -47,7 +47,7 @@ public:
     /// All battles against other players that have begun, as the hall lists them.
     std::vector<SceneInfo> scenes() const;
     /// The battle that a player is in, for tests and lists; nothing before everybody has loaded.
-    const Battle* find(u32 accountId) const;
+    field::Battle* find(u32 accountId);
 
     /// The player wants another match after this one: the feature that finds opponents fills it.
     std::function<void(PracticePlayer&)> matchAgain;
@@ -66,8 +66,8 @@ private:
         u32 sceneId;
         BattleOrder order;
         const MapTemplet* row;
-        std::unique_ptr<Battle> battle;  ///< from the moment on when everybody has loaded
-        std::set<u32> players;           ///< the people, as long as they stay
+        std::unique_ptr<field::Battle> battle;  ///< from the moment on when everybody has loaded
+        std::set<u32> players;                  ///< the people, as long as they stay
         std::set<u32> entered;
         i64 orderedAt = 0, begunAt = 0, ticks = 0;
     };

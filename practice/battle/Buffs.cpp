@@ -2,7 +2,7 @@
 
 #include "protocol/BattleMessages.h"
 
-namespace kv {
+namespace kv::field {
 namespace {
 
 using namespace BUFF_TYPE;
@@ -64,4 +64,4 @@ void endBuffs(World& world) {
     }
 }
 
-}  // namespace kv
+}  // namespace kv::field

@@ -4,7 +4,7 @@
 
 // Effects that last on a vehicle.
 
-namespace kv {
+namespace kv::field {
 
 /// `value` and `milliseconds` replace what the buff has by itself. A buff that the vehicle has already begins
 /// anew.
@@ -15,4 +15,4 @@ void addInnateBuff(World& world, Vehicle& vehicle, i32 buffId);
 /// Takes away what is over.
 void endBuffs(World& world);
 
-}  // namespace kv
+}  // namespace kv::field

@@ -4,7 +4,7 @@
 #include "practice/battle/Records.h"
 #include "practice/battle/Scripts.h"
 
-namespace kv {
+namespace kv::field {
 namespace {
 
 using namespace GAME_OBJECT_TYPE;
@@ -94,4 +94,4 @@ void showTank(World& world, const Vehicle& tank, u32 accountId) {
         if (skill.slot != 0) tellSkill(world, tank, skill);
 }
 
-}  // namespace kv
+}  // namespace kv::field

@@ -5,7 +5,7 @@
 
 // What becomes of those who are destroyed, and how players come back.
 
-namespace kv {
+namespace kv::field {
 
 /// Called once for everything that has no hit points left. `byCamp` is the side that did it.
 void onDestroyed(World& world, Thing& thing, i32 byCamp);
@@ -20,4 +20,4 @@ void returnTanks(World& world);
 /// Shows a tank to a player: as his or her own, or as somebody else's.
 void showTank(World& world, const Vehicle& tank, u32 accountId);
 
-}  // namespace kv
+}  // namespace kv::field

@@ -1,6 +1,6 @@
 #include "practice/battle/Driving.h"
 
-namespace kv {
+namespace kv::field {
 namespace {
 
 /// How long before the end of the running step the next one may be asked for, since the line delivers
@@ -88,4 +88,4 @@ void driveOn(World& world) {
     }
 }
 
-}  // namespace kv
+}  // namespace kv::field

@@ -5,7 +5,7 @@
 
 // How vehicles move: step by step on the grid, each as long as the speed wants it.
 
-namespace kv {
+namespace kv::field {
 
 constexpr i64 TICK = 1000 / 24;
 
@@ -23,4 +23,4 @@ void halt(World& world, Vehicle& vehicle);
 /// Brings everybody to where they are now.
 void driveOn(World& world);
 
-}  // namespace kv
+}  // namespace kv::field

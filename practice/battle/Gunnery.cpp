@@ -6,7 +6,7 @@
 #include "practice/battle/SkillEffects.h"
 #include "protocol/BattleMessages.h"
 
-namespace kv {
+namespace kv::field {
 namespace {
 
 using namespace SKILL_TARGET_TYPE;
@@ -276,4 +276,4 @@ void tellSkill(World& world, const Vehicle& vehicle, const ReadySkill& skill) {
                                            .m_iSp = static_cast<i32>(skill.energy)});
 }
 
-}  // namespace kv
+}  // namespace kv::field

@@ -4,7 +4,7 @@
 
 // Firing guns and using skills, and the flight of everything that is fired.
 
-namespace kv {
+namespace kv::field {
 
 /// Uses what a vehicle has in a slot, the gun in slot 0. False when the rules forbid it: destroyed, stunned,
 /// not ready yet, out of range. Ask as often as you like.
@@ -22,4 +22,4 @@ void hitBack(World& world, Vehicle& vehicle, const Attack& attack);
 /// How near a skill is to being ready.
 void tellSkill(World& world, const Vehicle& vehicle, const ReadySkill& skill);
 
-}  // namespace kv
+}  // namespace kv::field

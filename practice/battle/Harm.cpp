@@ -6,7 +6,7 @@
 #include "practice/battle/Gunnery.h"
 #include "protocol/BattleMessages.h"
 
-namespace kv {
+namespace kv::field {
 
 using namespace DATA_STAT_TYPE;
 
@@ -170,4 +170,4 @@ void addEnergy(World& world, Vehicle& vehicle, const f64 (&amounts)[2]) {
     }
 }
 
-}  // namespace kv
+}  // namespace kv::field

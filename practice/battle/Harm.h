@@ -4,7 +4,7 @@
 
 // What hits do: damage, repairs, and what becomes of who is destroyed.
 
-namespace kv {
+namespace kv::field {
 
 /// Tanks hit with what they are better at; their guns fire shells.
 Attack attackOf(const Thing& attacker, const SkillTemplet& skill, i32 level);
@@ -18,4 +18,4 @@ void repair(World& world, Thing& target, i32 points, UINT64 by, u32 skillId = 0)
 /// Energy for the skills that wait for it, told to the players.
 void addEnergy(World& world, Vehicle& vehicle, const f64 (&amounts)[2]);
 
-}  // namespace kv
+}  // namespace kv::field

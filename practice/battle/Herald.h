@@ -4,7 +4,7 @@
 
 #include "protocol/SceneMessages.h"
 
-namespace kv {
+namespace kv::field {
 
 /// Brings a battle's notices to those who play it.
 class Herald {
@@ -36,4 +36,4 @@ private:
     Mail m_mail;
 };
 
-}  // namespace kv
+}  // namespace kv::field

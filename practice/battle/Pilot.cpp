@@ -4,7 +4,7 @@
 #include "practice/battle/Gunnery.h"
 #include "practice/battle/Victory.h"
 
-namespace kv {
+namespace kv::field {
 namespace {
 
 using namespace SKILL_TARGET_TYPE;
@@ -204,4 +204,4 @@ void playTurrets(World& world) {
     }
 }
 
-}  // namespace kv
+}  // namespace kv::field

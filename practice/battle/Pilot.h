@@ -5,7 +5,7 @@
 #include "core/CPoint.h"
 #include "net/UINT64.h"
 
-namespace kv {
+namespace kv::field {
 
 struct ReadySkill;
 struct Thing;
@@ -55,4 +55,4 @@ void playTurrets(World& world);
 /// Whether somebody on this vehicle's place would have the other one on the screen.
 bool sees(const World& world, const Thing& vehicle, const Thing& other);
 
-}  // namespace kv
+}  // namespace kv::field

@@ -1,6 +1,6 @@
 #include "practice/battle/Records.h"
 
-namespace kv {
+namespace kv::field {
 namespace {
 
 std::vector<BuffInfo> buffsOf(const Vehicle& vehicle) {
@@ -52,4 +52,4 @@ ObjInfo recordOf(const Item& item) {
             .m_bCamp = static_cast<u8>(item.camp)};
 }
 
-}  // namespace kv
+}  // namespace kv::field

@@ -4,11 +4,11 @@
 
 // How things are described to the players.
 
-namespace kv {
+namespace kv::field {
 
 TankInfo tankRecord(const Vehicle& tank);
 /// Of the map's objects and opponents.
 ObjInfo recordOf(const Thing& thing);
 ObjInfo recordOf(const Item& item);
 
-}  // namespace kv
+}  // namespace kv::field

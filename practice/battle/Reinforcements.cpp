@@ -6,7 +6,7 @@
 #include "practice/battle/Scripts.h"
 #include "protocol/BattleMessages.h"
 
-namespace kv {
+namespace kv::field {
 namespace {
 
 /// A wave for each time that groups come; rules may begin with a later one.
@@ -97,4 +97,4 @@ bool Reinforcements::isOver(const World& world) const {
     });
 }
 
-}  // namespace kv
+}  // namespace kv::field

@@ -4,7 +4,7 @@
 
 // The map's own opponents: when they come, and where.
 
-namespace kv {
+namespace kv::field {
 
 /// One of the map's opponents, and everybody hears of it. Nothing for a row that doesn't exist.
 Vehicle* addOpponent(World& world, u32 templateId, CPoint place, i32 camp);
@@ -31,4 +31,4 @@ private:
     i32 m_wave = 0, m_waves = 0;
 };
 
-}  // namespace kv
+}  // namespace kv::field

@@ -5,7 +5,7 @@
 #include "practice/battle/Harm.h"
 #include "protocol/BattleMessages.h"
 
-namespace kv {
+namespace kv::field {
 namespace {
 
 void runScript(World& world, const ScriptStruct& script) {
@@ -75,4 +75,4 @@ void enterZones(World& world) {
     }
 }
 
-}  // namespace kv
+}  // namespace kv::field

@@ -4,7 +4,7 @@
 
 // What the map's scripts do on the server. What they show is the client's affair.
 
-namespace kv {
+namespace kv::field {
 
 /// The map's table may name dialogs that none of its scripts shows: they are said from the beginning on, one
 /// after the other.
@@ -22,4 +22,4 @@ void runScripts(World& world, const std::vector<ScriptStruct>& scripts);
 /// Runs the scripts of zones that a player's tank has entered, each once.
 void enterZones(World& world);
 
-}  // namespace kv
+}  // namespace kv::field

@@ -5,8 +5,10 @@
 #include "net/UINT64.h"
 
 namespace kv {
-
 struct SkillTemplet;
+}  // namespace kv
+
+namespace kv::field {
 
 /// A hit on its way, with the strength that it had when it was fired: who fired it may be gone by then.
 struct Attack {
@@ -49,4 +51,4 @@ struct Charge {
     i64 readyAt = 0;
 };
 
-}  // namespace kv
+}  // namespace kv::field

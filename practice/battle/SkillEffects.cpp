@@ -7,7 +7,7 @@
 #include "practice/battle/Supplies.h"
 #include "protocol/BattleMessages.h"
 
-namespace kv {
+namespace kv::field {
 namespace {
 
 using namespace PROPS_EFFECT_TYPE;
@@ -113,4 +113,4 @@ bool applyItem(World& world, const Item& item, Vehicle& finder) {
     return isOfUse;
 }
 
-}  // namespace kv
+}  // namespace kv::field

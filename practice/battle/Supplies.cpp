@@ -4,7 +4,7 @@
 #include "practice/battle/Records.h"
 #include "practice/battle/SkillEffects.h"
 
-namespace kv {
+namespace kv::field {
 namespace {
 
 constexpr i32 ITEM_EDGE = 48;
@@ -108,4 +108,4 @@ void Supplies::repairOnPlatforms(World& world) {
     }
 }
 
-}  // namespace kv
+}  // namespace kv::field

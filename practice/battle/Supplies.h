@@ -4,7 +4,7 @@
 
 // What lies on the ground, what falls from the sky, and the places where tanks are repaired.
 
-namespace kv {
+namespace kv::field {
 
 void layItem(World& world, u32 propId, CPoint place, i32 camp, UINT64 owner = {}, i64 milliseconds = 0);
 /// The items that the map file has.
@@ -32,4 +32,4 @@ private:
     i64 m_nextDrop = 10'000, m_nextRepair = 0;
 };
 
-}  // namespace kv
+}  // namespace kv::field

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace kv {
+namespace kv::field {
 
 f64 entryInto(const MapBox& box, CPoint from, CPoint to) {
     constexpr f64 NEVER = 2;
@@ -160,4 +160,4 @@ i32 Terrain::wayTo(CPoint from, CPoint goal, i32 edge, const std::vector<CPoint>
     return best;
 }
 
-}  // namespace kv
+}  // namespace kv::field

@@ -8,7 +8,7 @@
 #include "battle/map/Passage.h"
 #include "net/UINT64.h"
 
-namespace kv {
+namespace kv::field {
 
 /// What stands in the way on a map: its blocks, and the objects that can still be destroyed. Tells where
 /// tanks have room, what a shot flies into, and how to drive round everything.
@@ -61,4 +61,4 @@ private:
 /// begins inside enters at 0.
 f64 entryInto(const MapBox& box, CPoint from, CPoint to);
 
-}  // namespace kv
+}  // namespace kv::field

@@ -18,7 +18,7 @@
 
 // What is on a battlefield. Times are milliseconds since the battle began.
 
-namespace kv {
+namespace kv::field {
 
 /// Whatever can be shot at.
 struct Thing {
@@ -130,4 +130,4 @@ struct Flag {
     i64 claimedFor = 0, heldFor = 0;
 };
 
-}  // namespace kv
+}  // namespace kv::field

@@ -9,7 +9,7 @@
 #include "player/tables/MapTables.h"
 #include "player/tables/TankTables.h"
 
-namespace kv {
+namespace kv::field {
 namespace {
 
 /// How a common tank grows with each level: opponents are measured by it.
@@ -96,4 +96,4 @@ i32 levelForPower(u32 recommendedPower) {
     return std::max(1, static_cast<i32>(std::lround((std::sqrt(260.0 * 260 + 48 * above) - 260) / 24)));
 }
 
-}  // namespace kv
+}  // namespace kv::field

@@ -3,10 +3,12 @@
 #include "platform/base/Types.h"
 
 namespace kv {
-
 struct AINpcTemplet;
 struct NpcTemplet;
 struct TankInstance;
+}  // namespace kv
+
+namespace kv::field {
 
 /// What a tank, an opponent or a turret can do in a battle.
 struct FightValues {
@@ -28,4 +30,4 @@ FightValues valuesOf(const NpcTemplet& object, i32 level);
 /// The level of tanks for which a stage with this recommended power is meant.
 i32 levelForPower(u32 recommendedPower);
 
-}  // namespace kv
+}  // namespace kv::field

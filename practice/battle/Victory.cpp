@@ -2,7 +2,7 @@
 
 #include "protocol/BattleMessages.h"
 
-namespace kv {
+namespace kv::field {
 namespace {
 
 using namespace CAMP_TYPE;
@@ -207,4 +207,4 @@ void countFlags(World& world) {
     if (!news.m_occupyVec.empty()) world.herald.tellAll(news);
 }
 
-}  // namespace kv
+}  // namespace kv::field

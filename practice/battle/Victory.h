@@ -6,7 +6,7 @@
 
 // What a battle is about: who has won, and where to go for it.
 
-namespace kv {
+namespace kv::field {
 
 /// The side that has won, CAMP_NONE for nobody, or nothing while the battle goes on. `isEverybodyThere` means
 /// that no more opponents will come.
@@ -18,4 +18,4 @@ CPoint objectiveOf(World& world, const Vehicle& vehicle);
 /// Flags change sides, and give points to who holds them.
 void countFlags(World& world);
 
-}  // namespace kv
+}  // namespace kv::field

@@ -1,6 +1,6 @@
 #include "practice/battle/World.h"
 
-namespace kv {
+namespace kv::field {
 
 using namespace ROOM_TYPE;
 
@@ -19,12 +19,6 @@ i32 levelOf(const BattleSetup& setup, const MapTemplet& row) {
 }
 
 }  // namespace
-
-i32 BattleOutcome::deathsOf(u32 accountId) const {
-    for (const TankOutcome& tank : tanks)
-        if (tank.accountId == accountId && !tank.isAssistant) return tank.stats[DATA_STAT_TYPE::STAT_DEAD];
-    return 0;
-}
 
 World::World(const BattleSetup& theSetup, const MapTemplet& theRow, const MapContent& content,
              Herald::Mail mail)
@@ -85,4 +79,4 @@ bool World::isPve() const {
            setup.roomType == ROOM_PVE_TUROR || setup.roomType == ROOM_PVE_TRAIN;
 }
 
-}  // namespace kv
+}  // namespace kv::field

@@ -11,7 +11,9 @@
 #include "practice/battle/Terrain.h"
 #include "practice/battle/Things.h"
 
-namespace kv {
+/// The server's side of a battlefield. The client has vehicles and shots of its own, which only show what is
+/// decided here.
+namespace kv::field {
 
 /// Chance, the same for the same seed on every machine.
 class Dice {
@@ -91,4 +93,4 @@ inline f64 distanceBetween(CPoint one, CPoint other) {
     return std::hypot(f64(one.x) - other.x, f64(one.y) - other.y);
 }
 
-}  // namespace kv
+}  // namespace kv::field

@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <filesystem>
+#include <gtest/gtest.h>
 #include <thread>
 
 #include "app/Korvenhale.h"
@@ -29,6 +30,7 @@ public:
         : Drive(options.width, options.height),
           server({.language = options.language,
                   .resources = KV_SOURCE_DIR "/build/server",
+                  .package = KV_SOURCE_DIR "/build/app",
                   .regions = PracticeServer::practiceRegions(options.language)}),
           m_isAtRealPace(!options.isDevelopment) {
         DeviceFacts& facts = device().facts;
@@ -69,6 +71,18 @@ public:
     /// The login screen is there, with all that it loads.
     bool untilLogin() {
         return untilState(GameState::LOGIN) && until([&] { return !shows("WaittingFrame"); });
+    }
+    /// Through login and the choice of a commander to the home screen.
+    void goHome(const std::string& name = "铁甲先锋") {
+        start();
+        ASSERT_TRUE(untilLogin());
+        tap("btnGuestLogin");
+        tap("btnConfirm");
+        ASSERT_TRUE(untilState(GameState::CREATE_CHAR));
+        tap("txtCharName");
+        type(name);
+        tap("btnCreateChar");
+        ASSERT_TRUE(untilState(GameState::MAIN));
     }
     /// Leaves a picture in build/shots/ once everything has come to rest.
     void shoot(const std::string& name) {

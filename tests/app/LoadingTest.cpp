@@ -24,7 +24,9 @@ namespace {
 /// What all battles share, as long as a test wants.
 struct CommonList : PreloadBase {
     i32 getLoadFileCount() const override { return 17; }
-    void loadResources() override { addLoadFile("never", [] {}); }
+    void loadResources() override {
+        addLoadFile("never", [] {});
+    }
 };
 
 TEST(PreloaderTest, ShowsHowFarItIsAndEntersTheWorld) {

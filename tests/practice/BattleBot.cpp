@@ -77,7 +77,8 @@ const BattleBot::Seen* BattleBot::nearestEnemy() const {
     for (const auto& [id, one] : m_field) {
         const bool isEnemy = one.camp != self->second.camp && one.camp != CAMP_TYPE::CAMP_NONE;
         if (isEnemy && one.hp > 0 && one.maxHp > 0 &&
-            (!nearest || distanceBetween(one.place, m_place) < distanceBetween(nearest->place, m_place)))
+            (!nearest ||
+             field::distanceBetween(one.place, m_place) < field::distanceBetween(nearest->place, m_place)))
             nearest = &one;
     }
     return nearest;
@@ -102,7 +103,7 @@ void BattleBot::drive(const Seen* enemy) {
     for (const NpcInstance& object : m_map.npcInfo)
         if (isWeak && NpcTempletData::getTemplet(object.templetId)->iType == NpcType::REPAIRE)
             goal = {object.iCenterX, object.iCenterY};
-    const bool isThere = enemy && !isWeak && distanceBetween(enemy->place, m_place) < CLOSE_ENOUGH &&
+    const bool isThere = enemy && !isWeak && field::distanceBetween(enemy->place, m_place) < CLOSE_ENOUGH &&
                          m_terrain.isInSight(m_place, enemy->place);
     const i32 way = isThere ? DirectionType::NONE : m_terrain.wayTo(m_place, goal, TANK_EDGE);
     if (way == DirectionType::NONE) return;

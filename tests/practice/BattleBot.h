@@ -45,7 +45,7 @@ private:
     const Seen* nearestEnemy() const;
 
     const MapContent& m_map;
-    Terrain m_terrain;
+    field::Terrain m_terrain;
     std::function<void(const Packet&)> m_send;
     std::map<UINT64, Seen> m_field;
     UINT64 m_self;

@@ -43,9 +43,9 @@ struct BattleField : testing::Test {
         const auto bytes = readFile(PACKAGE + std::string("/res/zh_CN/map/") + row.szFileName);
         ASSERT_TRUE(bytes && readMap(*bytes, map)) << row.szFileName;
     }
-    std::unique_ptr<Battle> begin(std::vector<BattleMember> members, i32 roomType = ROOM_TYPE::ROOM_PVP,
-                                  u32 seed = 1) {
-        return std::make_unique<Battle>(
+    std::unique_ptr<field::Battle> begin(std::vector<BattleMember> members,
+                                         i32 roomType = ROOM_TYPE::ROOM_PVP, u32 seed = 1) {
+        return std::make_unique<field::Battle>(
             BattleSetup{
                 .mapId = row.nMapId, .roomType = roomType, .members = std::move(members), .seed = seed},
             row, map, [this](u32, const Packet& packet) { mail.push_back(packet); });
@@ -62,7 +62,7 @@ struct BattleField : testing::Test {
         return messages;
     }
 
-    static void play(Battle& battle, f64 seconds) {
+    static void play(field::Battle& battle, f64 seconds) {
         for (int tick = 0; tick < seconds * 24 && !battle.winner(); ++tick)
             battle.tick();
     }

@@ -7,6 +7,7 @@ namespace kv {
 namespace {
 
 using namespace CAMP_TYPE;
+using namespace field;
 using namespace DirectionType;
 using namespace ROOM_TYPE;
 

@@ -89,13 +89,11 @@ public:
         finishTurn();
     }
     void press(Key key, const std::string& character = "") {
-        Event event{EventType::KEY_DOWN};
-        event.key = key;
-        event.text = character;
-        m_stage->key(EventType::KEY_DOWN, event);
-        m_stage->key(EventType::KEY_UP, event);
-        finishTurn();
+        hold(key, character);
+        letGo(key, character);
     }
+    void hold(Key key, const std::string& character = "") { send(EventType::KEY_DOWN, key, character); }
+    void letGo(Key key, const std::string& character = "") { send(EventType::KEY_UP, key, character); }
     void pressBack() { press(Key::BACK); }
 
     /// What the player sees now. With a name it is left in build/shots/ too.
@@ -126,6 +124,13 @@ public:
 private:
     static constexpr i64 TURN = 16;
 
+    void send(EventType type, Key key, const std::string& character) {
+        Event event{type};
+        event.key = key;
+        event.text = character;
+        m_stage->key(type, event);
+        finishTurn();
+    }
     void finishTurn() {
         m_stage->settle();
         endTurn();
