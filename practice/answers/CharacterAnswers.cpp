@@ -62,7 +62,8 @@ void enterWorld(PracticeLink& link, PracticePlayer& player, const WorldEnterMess
     answerEntry(link, player);
     link.send(NotifyCharData{.m_charData = commander.character,
                              .m_currency = commander.currency,
-                             .m_queryUrl = link.server().http().address("")});
+                             .m_queryUrl = link.server().http().address(""),
+                             .m_technoVec = commander.battles});
 }
 
 /// What a tester types in the game's debug console, to see how the client takes it.

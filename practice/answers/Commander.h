@@ -19,6 +19,7 @@ struct Commander {
     CHAR_CURRENCY currency;
     std::vector<TankInstance> tanks;
     std::map<i32, std::map<i32, ITEM_INSTANCE>> items;  // by CONTAINER_TYPE and slot
+    std::vector<i32> battles;                           // won, lost and so on, by GAME_COUNT_TYPE
     std::map<u32, i32> limits;                          // what was done today, by LIMIT_ID_TYPE
     std::set<u32> claimedStages;                        // of StageRewardData
     u32 nextSkillPoint = 0;                             // server second; 0: none comes

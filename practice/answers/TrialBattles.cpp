@@ -2,6 +2,7 @@
 
 #include "practice/answers/Quartermaster.h"
 #include "practice/answers/StageAnswers.h"
+#include "protocol/ProgressCodes.h"
 #include "protocol/TankCodes.h"
 
 namespace kv {
@@ -39,24 +40,32 @@ BattleOrder tryMatch(const BattleMember& self, const MapTemplet& map) {
     return order;
 }
 
+/// The rating of the tank that fought, and the player's battles. The client takes the change from this
+/// notice.
+void rate(PracticePlayer& player, u32 tankId, bool isWon) {
+    using namespace GAME_COUNT_TYPE;
+    constexpr i32 RATING = 16, LOWEST_RATING = 1000;
+    Commander& commander = player.part<Commander>();
+    const auto tank = std::ranges::find(commander.tanks, tankId, &TankInstance::m_tpltId);
+    if (tank == commander.tanks.end()) return;
+    tank->m_elo = u32(std::max(LOWEST_RATING, i32(tank->m_elo) + (isWon ? RATING : -RATING)));
+    commander.battles.resize(GCOUNT_MAX);
+    ++commander.battles[isWon ? GCOUNT_WIN : GCOUNT_LOST];
+    commander.battles[GCOUNT_ELO] = i32(tank->m_elo);
+    player.tell(UpdateBattleTechno{
+        .m_szUuid = commander.character.charUuid, .m_technoVec = commander.battles, .m_battleResult = isWon});
+}
+
 }  // namespace
 
 SettleAwardInfo rewardOfMatch(PracticePlayer& player, const BattleOutcome& outcome) {
-    constexpr i32 RATING = 16, LOWEST_RATING = 1000;
     const auto fought = std::ranges::find_if(outcome.tanks, [&](const TankOutcome& one) {
         return one.accountId == player.accountId && !one.isAssistant;
     });
     const bool isWon = fought != outcome.tanks.end() && fought->camp == outcome.winCamp;
-    auto& tanks = player.part<Commander>().tanks;
-    const auto tank = fought == outcome.tanks.end()
-                          ? tanks.end()
-                          : std::ranges::find(tanks, fought->templateId, &TankInstance::m_tpltId);
-    if (tank != tanks.end()) {
-        const i32 change = outcome.winCamp == CAMP_NONE ? 0 : isWon ? RATING : -RATING;
-        tank->m_elo = u32(std::max(LOWEST_RATING, i32(tank->m_elo) + change));
-        Quartermaster(player).tellTank(*tank, TANK_INST_OP_TYPE::TIOT_GET_EXP);
-    }
-    if (!isWon) return {.m_golden = 100, .m_exp = 10, .m_tankExp = 20};
+    if (fought != outcome.tanks.end() && outcome.winCamp != CAMP_NONE)
+        rate(player, fought->templateId, isWon);
+    if (!isWon) return {.m_golden = 100, .m_itemVec = {{40004, 1}}, .m_exp = 10, .m_tankExp = 20};
     return {.m_golden = 300, .m_itemVec = {{40001, 1}}, .m_exp = 30, .m_tankExp = 60};
 }
 

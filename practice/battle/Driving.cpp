@@ -32,6 +32,7 @@ void plan(World& world, Vehicle& vehicle, const GridStep& step) {
 void correct(World& world, Vehicle& vehicle) {
     if (world.now - vehicle.correctedAt < CORRECTION_PAUSE) return;
     vehicle.correctedAt = world.now;
+    ++vehicle.corrections;
     halt(world, vehicle);
 }
 

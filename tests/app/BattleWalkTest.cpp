@@ -32,9 +32,12 @@ struct BattleWalkTest : testing::Test {
         constexpr int LONGEST = 4000, FIGHT = 150, LATER = 450;
         for (int i = 0; battle() && i < LONGEST; ++i) {
             fight();
+            if (const auto* tank = battle()->world().tankOf(player().accountId))
+                m_corrections = tank->corrections;
             run.step(100);
             if (i == FIGHT || i == LATER) run.picture(name(i == FIGHT ? "fight" : "fight-later"));
         }
+        EXPECT_EQ(m_corrections, 0) << "client and server don't agree where the tank can drive";
         run.step(500);
         run.picture(name("end"));
         ASSERT_TRUE(run.untilState(result));
@@ -75,10 +78,18 @@ struct BattleWalkTest : testing::Test {
 
 private:
     std::set<Key> m_held;
+    i32 m_corrections = 0;
 };
 
 TEST_F(BattleWalkTest, Stage) {
     enter(2011);
+    play(GameState::PVE_RESULT);
+}
+/// Everything takes 150 ms each way, 50 more or less.
+TEST_F(BattleWalkTest, StageFarAway) {
+    enter(2011);
+    run.server.options().delay = 150;
+    run.server.options().jitter = 50;
     play(GameState::PVE_RESULT);
 }
 TEST_F(BattleWalkTest, Boss) {
@@ -92,6 +103,7 @@ TEST_F(BattleWalkTest, Defence) {
 TEST_F(BattleWalkTest, Versus) {
     enter(203, 10);
     play(GameState::PVP_RESULT);
+    EXPECT_NE(run.text("lblEloChange").find("16"), std::string::npos) << run.text("lblEloChange");
 }
 TEST_F(BattleWalkTest, Flags) {
     enter(206, 10);
