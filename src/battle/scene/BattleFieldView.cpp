@@ -197,7 +197,7 @@ void BattleFieldView::onTankDead(const TankInfo& info) {
     if (!tank) return;
     if (isSeen(*tank)) {
         m_effects.showDeath(tank->exhibitId(), tank->place());
-        m_surroundings.leaveWreck(tank->place());
+        m_surroundings.leaveWreck(*tank);
     }
     tank->leaveField();
     m_deadTanks[info.m_tankObjId] = tank;
@@ -261,7 +261,7 @@ void BattleFieldView::onOpponentRemoved(const ObjInfo& info) {
     const CPoint hunter = npc->lastAttackBeginPos();
     const bool isKnown = hunter.x != 0 && hunter.y != 0;
     m_effects.showDeath(npc->exhibitId(), npc->place(), isKnown ? std::optional(hunter) : std::nullopt);
-    m_surroundings.leaveWreck(npc->place());
+    m_surroundings.leaveWreck(*npc);
 }
 
 // ---- items

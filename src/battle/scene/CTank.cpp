@@ -7,6 +7,7 @@
 #include "core/FontDefine.h"
 #include "player/CharModel.h"
 #include "player/tables/LookTables.h"
+#include "player/tables/TankTables.h"
 #include "protocol/TankCodes.h"
 
 namespace kv {
@@ -28,6 +29,13 @@ i32 lifeCampOf(const TankInfo& tank) {
                                                                               : tank.m_iCamp;
 }
 
+/// A row of TankExhibitData. Tanks that nobody here knows look like any other of their kind and star.
+u32 lookOf(const TankInfo& tank) {
+    if (const u32 look = BattleTool::getTankExternalId(tank)) return look;
+    const auto* star = TankStarData::getTemplet(tank.m_tpltId, static_cast<u32>(std::max(tank.m_iStar, 1)));
+    return star ? star->nExternal : 0;
+}
+
 }  // namespace
 
 CTank::CTank(const TankInfo& tank) {
@@ -38,7 +46,7 @@ void CTank::initTank(const TankInfo& tank) {
     m_tankId = tank.m_tankObjId;
     m_templetId = tank.m_tpltId;
     setSide(tank.m_iCamp, isOnOwnSide(tank));
-    setLook(BattleTool::getTankExternalId(tank));
+    setLook(lookOf(tank));
     setLifeBar(lifeCampOf(tank));
     showHp(tank.m_hp, tank.m_maxHp);
     setName(tank.m_name, FontDefine::FONTNAME_VERDANA, 77);

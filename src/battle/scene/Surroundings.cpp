@@ -53,7 +53,7 @@ void Surroundings::tick() {
             if (!vehicle->isVisible() || vehicle->alpha() < 1) continue;
             // They don't all puff at the same time.
             const u32 phase = m_ticks + id.lowpart * 7;
-            if (vehicle->isMoving()) leaveTracks(*vehicle);
+            if (vehicle->isMoving() && !vehicle->body().isFlying()) leaveTracks(*vehicle);
             if (phase % 6 == 0 && isAlmostGone(id)) smoke({vehicle->x(), vehicle->y()});
         }
     };
@@ -104,10 +104,12 @@ void Surroundings::burn(CPoint place) {
     m_ground->leave(m_scorch, {f64(place.x), f64(place.y)}, m_ticks);
 }
 
-void Surroundings::leaveWreck(CPoint place) {
+void Surroundings::leaveWreck(const TankActor& tank) {
     constexpr i32 TICKS = 80;
-    m_ground->leave(m_wreck, {f64(place.x), f64(place.y)}, m_ticks);
-    m_fires.push_back({{f64(place.x), f64(place.y)}, TICKS});
+    if (tank.body().isFlying()) return;
+    const Point place{tank.x(), tank.y()};
+    m_ground->leave(m_wreck, place, 0);
+    m_fires.push_back({place, TICKS});
 }
 
 }  // namespace kv

@@ -23,8 +23,8 @@ public:
 
     /// Something has exploded on the ground.
     void burn(CPoint place);
-    /// A tank is gone, and what is left of it smokes for a while.
-    void leaveWreck(CPoint place);
+    /// What is left of a tank smokes for a while.
+    void leaveWreck(const TankActor& tank);
 
 private:
     struct Fire {

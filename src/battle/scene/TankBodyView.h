@@ -16,6 +16,9 @@ public:
     /// The width of the hull in map pixels, 0 without one.
     i32 gridWidth() const;
 
+    /// Rotors turn all the time, and leave no traces on the ground.
+    bool isFlying() const { return m_tracksAlwaysRun; }
+
     /// Turns towards a DirectionType.
     void setFront(i32 direction);
     /// In degrees, clockwise from up.

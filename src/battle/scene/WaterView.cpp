@@ -19,7 +19,7 @@ WaterView::WaterView() {
     m_pictures = sheet->pictures("wave");
     if (m_pictures.empty()) return;
 
-    constexpr i32 SPACING = 48, MARGIN = 26;
+    constexpr i32 SPACING = 48, MARGIN = 36;
     std::minstd_rand random;  // every map has its own waves, and always the same
     const auto chance = [&] { return std::uniform_real_distribution<f64>(0, 1)(random); };
     for (const BlockStruct& block : MapModel::getInstance().ground().blocks) {
