@@ -94,7 +94,7 @@ public:
         SyncSceneData scene;
         for (const UINT64& id : m_all) {
             const TankActor* actor = m_scene->actors().getTankActor(id);
-            if (!actor || actor->isMoving()) continue;
+            if (!actor || actor->isMoving() || id.lowpart == SELF) continue;  // the own one is steered
             const CPoint at = actor->place();
             const i32 homewards = nearestDirection(MIDDLE.x - at.x, MIDDLE.y - at.y);
             const bool isFar = std::abs(at.x - MIDDLE.x) > 560 || std::abs(at.y - MIDDLE.y) > 300;
@@ -172,8 +172,8 @@ private:
 
     void placeAll() {
         for (u32 i = 0; i < TANKS + OPPONENTS; ++i) {
-            const i16 x = static_cast<i16>(MIDDLE.x - 540 + i % 10 * 120);
-            const i16 y = static_cast<i16>(MIDDLE.y - 270 + i32(i / 10) * 110);
+            const i16 x = static_cast<i16>(i == 0 ? MIDDLE.x : MIDDLE.x - 540 + i % 10 * 120);
+            const i16 y = static_cast<i16>(i == 0 ? MIDDLE.y : MIDDLE.y - 270 + i32(i / 10) * 110);
             const u8 camp = i % 2 ? CAMP_TYPE::CAMP_A : CAMP_TYPE::CAMP_B;
             if (i < TANKS) {
                 const TankInfo tank{.m_acctOid = i + 1,

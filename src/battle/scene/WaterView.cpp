@@ -19,17 +19,16 @@ WaterView::WaterView() {
     m_pictures = sheet->pictures("wave");
     if (m_pictures.empty()) return;
 
-    constexpr i32 SPACING = 48, MARGIN = 36;
+    constexpr i32 SPACING = 48;
     std::minstd_rand random;  // every map has its own waves, and always the same
     const auto chance = [&] { return std::uniform_real_distribution<f64>(0, 1)(random); };
     for (const BlockStruct& block : MapModel::getInstance().ground().blocks) {
         if (block.blockType != BlockType::THROUGH_ABLE) continue;
-        for (i32 x = MARGIN; x <= block.width - MARGIN; x += SPACING)
-            for (i32 y = MARGIN; y <= block.height - MARGIN / 2; y += SPACING)
-                m_waves.push_back(
-                    {{block.beginX + x + 12 * chance() - 6, block.beginY + y + 24 * chance() - 12},
-                     chance(),
-                     random() % m_pictures.size()});
+        for (i32 x = SPACING / 2; x < block.width; x += SPACING)
+            for (i32 y = SPACING / 2; y < block.height; y += SPACING)
+                m_waves.push_back({{block.beginX + x + 8 * chance() - 4, block.beginY + y + 24 * chance() - 12},
+                                   chance(),
+                                   random() % m_pictures.size()});
     }
 }
 
@@ -40,7 +39,7 @@ void WaterView::advance(f64 seconds) {
 }
 
 void WaterView::paint(Canvas& canvas) {
-    constexpr f64 SECONDS = 4, DRIFT = 14;
+    constexpr f64 SECONDS = 4, DRIFT = 8;
     const Rect seen = paintedExtent();
     for (const Wave& wave : m_waves) {
         if (!seen.contains(wave.place)) continue;
