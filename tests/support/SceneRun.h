@@ -52,29 +52,35 @@ public:
         NetMsg::connect.reset();
     }
 
-    /// All pictures and animations of battles that have been built.
-    static void loadPictures() {
+    /// Pictures and animations of battles that have been built, from these files and folders.
+    static void loadPictures(const std::vector<std::string>& from = {
+                                 "tank", "npc", "anim", "battle", "icon/scene", "map", "UI/ui_1920x1080"}) {
         namespace fs = std::filesystem;
-        const std::string root = ResPath::RES_PATH, folder = device().facts.packageFolder + "/";
+        const std::string package = device().facts.packageFolder + "/";
+        std::vector<std::string> files;
+        for (const std::string& part : from) {
+            const std::string path = package + ResPath::RES_PATH + part;
+            if (fs::is_directory(path))
+                for (const auto& file : fs::recursive_directory_iterator(path))
+                    files.push_back(file.path().string().substr(package.size()));
+            else
+                files.push_back(path.substr(package.size()));
+        }
         auto& pools = ResourcesPools::instance();
         std::size_t wanted = 0, there = 0;
         Subscriptions requests;
         const auto note = [&](const std::string&) { ++there; };
-        for (const char* part : {"tank", "npc", "anim", "battle", "icon/scene", "map", "UI/ui_1920x1080"}) {
-            for (const auto& file : fs::recursive_directory_iterator(folder + root + part)) {
-                const std::string path = file.path().string().substr(folder.size());
-                const std::string stem = path.substr(0, path.rfind('.'));
-                const bool isSheet = fs::exists(folder + stem + ".xml");
-                if (path.ends_with(".anim"))
-                    requests += pools.loadSkeletonFactory(path, note, true);
-                else if (path.ends_with(".atf") && isSheet)
-                    requests += pools.loadSpriteSheet(stem, note, true);
-                else if (path.ends_with(".atf"))
-                    requests += pools.loadTexture(path, note, true);
-                else
-                    continue;
-                ++wanted;
-            }
+        for (const std::string& path : files) {
+            const std::string stem = path.substr(0, path.rfind('.'));
+            if (path.ends_with(".anim"))
+                requests += pools.loadSkeletonFactory(path, note, true);
+            else if (!path.ends_with(".atf"))
+                continue;
+            else if (fs::exists(package + stem + ".xml"))
+                requests += pools.loadSpriteSheet(stem, note, true);
+            else
+                requests += pools.loadTexture(path, note, true);
+            ++wanted;
         }
         turnUntil([&] { return there == wanted; });
     }
@@ -109,10 +115,8 @@ public:
         tellStart(mapId, members, roomType);
         MapModel::getInstance().initMap(std::move(map));
 
-        scene = std::make_shared<BattleScene>();
-        drive.stage()->add(scene);
-        m_notices.emplace(scene->field());
-        battle = std::make_unique<Battle>(
+        show();
+        battle = std::make_unique<field::Battle>(
             BattleSetup{.mapId = mapId, .roomType = roomType, .members = std::move(members)}, m_row, m_map,
             [this](u32 accountId, const Packet& packet) {
                 if (accountId == 0 || accountId == SELF) m_toClient.push(now(), latency(), packet);
@@ -120,6 +124,29 @@ public:
         battle->show(SELF);
         m_nextTick = now();
         play(m_delay + m_jitter + 20);
+    }
+
+    /// Who fights, as the loading screen hears it.
+    static void tellStart(u32 mapId, const std::vector<BattleMember>& members, i32 roomType) {
+        NotifyStartGame start{.m_nSceneId = 1, .m_nMapId = mapId, .m_type = static_cast<u8>(roomType)};
+        for (const BattleMember& member : members) {
+            CHAR_BRIEF brief;
+            brief.charData.nAcctId = member.accountId;
+            brief.charData.szName = member.name;
+            brief.bCamp = static_cast<u8>(member.camp);
+            const u32 tankId = member.tanks.front().m_tpltId;
+            if (const auto* star = TankStarData::getTemplet(tankId, 1))
+                brief.otherData.tankExternal = star->nExternal;
+            start.m_charData.push_back(brief);
+        }
+        BattleModel::getInstance().initBattleModel(start);
+    }
+
+    /// Only the scene of what the models know: the test says what happens.
+    void show() {
+        scene = std::make_shared<BattleScene>();
+        drive.stage()->add(scene);
+        m_notices.emplace(scene->field());
     }
 
     void end() {
@@ -143,7 +170,7 @@ public:
     void turn(i64 milliseconds) {
         for (; m_nextTick <= now(); m_nextTick += 1000 / 24) {
             m_toServer.deliver(now(), [this](const Packet& packet) { serve(packet); });
-            battle->tick();
+            if (battle) battle->tick();
         }
         m_toClient.deliver(now(), [this](const Packet& packet) {
             heard.push_back(packet);
@@ -185,7 +212,7 @@ public:
 
     Drive drive;
     std::shared_ptr<BattleScene> scene;
-    std::unique_ptr<Battle> battle;
+    std::unique_ptr<field::Battle> battle;
     std::vector<Packet> sent, heard;  ///< all that the player's client has said, and what it was told
 
 private:
@@ -218,22 +245,8 @@ private:
         return m_delay + (m_jitter ? std::uniform_int_distribution<i64>(-m_jitter, m_jitter)(m_random) : 0);
     }
 
-    void tellStart(u32 mapId, const std::vector<BattleMember>& members, i32 roomType) const {
-        NotifyStartGame start{.m_nSceneId = 1, .m_nMapId = mapId, .m_type = static_cast<u8>(roomType)};
-        for (const BattleMember& member : members) {
-            CHAR_BRIEF brief;
-            brief.charData.nAcctId = member.accountId;
-            brief.charData.szName = member.name;
-            brief.bCamp = static_cast<u8>(member.camp);
-            const u32 tankId = member.tanks.front().m_tpltId;
-            if (const auto* star = TankStarData::getTemplet(tankId, 1))
-                brief.otherData.tankExternal = star->nExternal;
-            start.m_charData.push_back(brief);
-        }
-        BattleModel::getInstance().initBattleModel(start);
-    }
-
     void serve(const Packet& packet) {
+        if (!battle) return;
         const auto take = [&]<class M>(M message, auto handle) {
             if (packetType(packet) != M::THIS_MSG_TYPE) return;
             WireReader reader(packetBody(packet));

@@ -7,6 +7,7 @@
 #include "core/ResPath.h"
 #include "platform/base/Whole.h"
 #include "platform/display/Shapes.h"
+#include "platform/display/Stage.h"
 #include "resources/cache/ResourcesPools.h"
 
 namespace kv {
@@ -45,16 +46,22 @@ Joystick::Joystick(i32 x, i32 y, f64 scale, u32 sensitivity) : m_sensitivity(sen
     m_knob = part("steeringwheel_dot");
     m_knob->setTouch(Touch::NONE);
 
-    keep(on(EventType::TOUCH_BEGIN, [this](Event& event) {
-        m_frames = FrameManager::getInstance().atEnterFrame([this] {
-            if (m_dx != 0 || m_dy != 0) update();
-        });
-        follow(event.position);
-    }));
-    keep(on(EventType::TOUCH_MOVE, [this](Event& event) {
-        if (m_frames.isActive()) follow(event.position);
-    }));
-    keep(on(EventType::TOUCH_END, [this] { letGo(); }));
+    keep(on(EventType::TOUCH_BEGIN, [this](Event& event) { take(event.touch, event.position); }));
+}
+
+/// A finger that has come down here is followed wherever it goes.
+void Joystick::take(int finger, Point place) {
+    m_finger.endAll();
+    m_finger += FrameManager::getInstance().atEnterFrame([this] {
+        if (m_dx != 0 || m_dy != 0) update();
+    });
+    m_finger += stage()->on(EventType::TOUCH_MOVE, [this, finger](Event& event) {
+        if (event.touch == finger) follow(event.position);
+    });
+    m_finger += stage()->on(EventType::TOUCH_END, [this, finger](Event& event) {
+        if (event.touch == finger) letGo();
+    });
+    follow(place);
 }
 
 void Joystick::follow(Point finger) {
@@ -65,7 +72,7 @@ void Joystick::follow(Point finger) {
 }
 
 void Joystick::letGo() {
-    m_frames.end();
+    m_finger.endAll();
     m_dx = m_dy = 0;
     update();
 }

@@ -62,6 +62,7 @@ public:
         DIRECTION_CHANGE;  ///< a JoystickDirection; again in each frame while the finger is off the centre
 
 private:
+    void take(int finger, Point place);
     void follow(Point finger);
     void letGo();
     void update();
@@ -69,7 +70,7 @@ private:
     u32 m_sensitivity;
     i32 m_dx = 0, m_dy = 0;
     std::shared_ptr<Node> m_knob;
-    Subscription m_frames;
+    Subscriptions m_finger;
 };
 
 }  // namespace kv

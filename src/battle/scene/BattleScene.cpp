@@ -17,12 +17,12 @@ BattleScene::BattleScene()
     m_surroundings.emplace(m_actors);
     m_field = std::make_shared<BattleFieldView>(m_actors, *m_surroundings, *m_effects);
     m_world->setSize(0, 0);
-    const auto ground = std::make_shared<MapView>();
-    const auto onGround = std::make_shared<MapEffectLayer>();
-    const auto sky = std::make_shared<MapSkyView>();
-    for (const std::shared_ptr<Node>& layer :
-         std::initializer_list<std::shared_ptr<Node>>{ground, m_water, onGround, m_field, sky, m_effects})
-        m_world->add(layer);
+    m_world->add(std::make_shared<MapView>());
+    m_world->add(m_water);
+    m_world->add(std::make_shared<MapEffectLayer>());
+    m_world->add(m_field);
+    m_world->add(std::make_shared<MapSkyView>());
+    m_world->add(m_effects);
     add(m_world);
     m_camera.emplace(m_world, m_actors);
 

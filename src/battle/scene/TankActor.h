@@ -34,6 +34,8 @@ public:
     u32 exhibitId() const { return m_exhibitId; }
     i32 camp() const { return m_camp; }
     const TankBodyView& body() const { return *m_body; }
+    /// Some have none.
+    CannonBase* cannon() const { return m_cannon.get(); }
     /// The direction in which the next step goes.
     i32 direction() const { return m_direction; }
     bool isMoving() const { return m_step.has_value(); }
@@ -80,7 +82,6 @@ protected:
 
     void beginStep(const GridStep& step, f64 speed);
     void stopTracks() { m_body->stopMoving(); }
-    CannonBase* cannon() const { return m_cannon.get(); }
 
     i32 m_direction = DirectionType::NONE;
 
