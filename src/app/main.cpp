@@ -73,6 +73,7 @@ int run(std::span<char*> words) {
     if (!window.isOpen()) return 1;
     const auto game = std::make_shared<Korvenhale>();
     window.stage()->add(game);
+    window.setIcon(loadTexture("res/zh_CN/icon/game.png")->pixels());
     window.run([] { clock().advanceToPresent(); });
     GUITools::releaseChild(game);
     return 0;

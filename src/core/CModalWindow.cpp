@@ -6,6 +6,7 @@
 #include "core/GameDefine.h"
 #include "platform/display/Canvas.h"
 #include "platform/display/Stage.h"
+#include "platform/motion/Motion.h"
 
 namespace kv {
 
@@ -40,12 +41,23 @@ CModalWindow::CModalWindow(bool isTransparent) : m_backgroundAlpha(isTransparent
     add(m_blocker);
     keep(m_blocker->on(EventType::PRESS, [this](Event& event) { stopMouseDown(event); }));
     keep(m_blocker->on(EventType::RELEASE, [](Event& event) { event.stopAtOnce(); }));
-    keep(on(EventType::ADDED_TO_STAGE, [this] {
-        // The field that the player has just left with Enter would hear the next Enter, too.
-        stage()->setFocus(nullptr);
-        if (!std::exchange(m_hasOpened, true)) onOpen();
+    keep(on(EventType::ADDED_TO_STAGE, [this] { reachStage(); }));
+    keep(on(EventType::REMOVED_FROM_STAGE, [this] {
+        if (const auto left = m_shownOn.lock()) static_cast<Stage&>(*left).dissolve();
     }));
     keep(on(EventType::DOUBLE_TAP, [](Event& event) { event.stop(); }));
+}
+
+void CModalWindow::reachStage() {
+    m_shownOn = stage()->weak_from_this();
+    stage()->dissolve();
+    // The field that the player has just left with Enter would hear the next Enter, too.
+    stage()->setFocus(nullptr);
+    stage()->afterLayout([weak = weak_from_this()] {
+        if (const auto window = weak.lock(); window && window->stage())
+            window->stage()->focusFirstField(*window);
+    });
+    if (!std::exchange(m_hasOpened, true)) onOpen();
 }
 
 void CModalWindow::release() {
@@ -59,6 +71,22 @@ void CModalWindow::showInMiddle(const std::shared_ptr<Node>& content) {
     content->setPosition((GameDefine::GAME_WIDTH - content->width()) / 2,
                          (GameDefine::GAME_HEIGHT - content->height()) / 2);
     add(content);
+    springUp(content);
+}
+
+void CModalWindow::springUp(const std::shared_ptr<Node>& content) {
+    constexpr f64 SMALL = 0.9, LARGE = 1.02;
+    keep(content->on(EventType::ADDED_TO_STAGE, [this, raw = content.get()] {
+        const Point place{raw->x(), raw->y()};
+        // Around its middle, from the next frame on: the first one is hardly seen, and paints the texts in
+        // the size that they will keep.
+        const auto grow = [raw, place](f64 scale) {
+            raw->setScale(scale);
+            raw->setPosition(place.x + raw->width() * (1 - scale) / 2,
+                             place.y + raw->height() * (1 - scale) / 2);
+        };
+        m_entrance = play(inOrder({change(SMALL, LARGE, 0.1, grow), change(LARGE, 1, 0.08, grow)}));
+    }));
 }
 
 void CModalWindow::setBackgroundAlpha(f64 alpha) {

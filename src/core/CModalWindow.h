@@ -8,6 +8,8 @@ namespace kv {
 
 /// A window that takes all touches, also those beside it: nothing beneath it can be reached while it is open.
 ///
+/// It comes and goes softly, and its first empty text field has the focus.
+///
 /// Its constructor builds it; what needs the finished object on the stage belongs into `onOpen`, which runs
 /// once, whoever has shown the window. Handlers that are kept with `keep` end when the window is closed.
 class CModalWindow : public Node {
@@ -29,6 +31,8 @@ protected:
     virtual void onOpen() {}
     /// Scales the window to the stage, and shows this in its middle.
     void showInMiddle(const std::shared_ptr<Node>& content);
+    /// Lets this part of the window spring up when the window opens. It can be used from the first moment on.
+    void springUp(const std::shared_ptr<Node>& content);
     void closeSelf() { windowClose.send(); }
     /// Somebody pressed beside the window. Windows that close then do so here.
     virtual void stopMouseDown(Event& event) { event.stopAtOnce(); }
@@ -37,7 +41,11 @@ protected:
 private:
     class Blocker;
 
+    void reachStage();
+
     std::shared_ptr<Blocker> m_blocker;
+    std::weak_ptr<Node> m_shownOn;  // the stage
+    Subscription m_entrance;
     f64 m_backgroundAlpha;
     bool m_hasOpened = false;
 };

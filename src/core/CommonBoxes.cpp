@@ -3,6 +3,7 @@
 #include "core/GUITools.h"
 #include "core/OpenedWindowManager.h"
 #include "core/Send.h"
+#include "platform/display/Stage.h"
 #include "platform/io/Device.h"
 #include "platform/motion/Clock.h"
 
@@ -24,6 +25,8 @@ CommonBoxes::CommonBoxes(Node& rootView) : m_rootView(rootView) {
 
 void CommonBoxes::release() {
     m_bus.endAll();
+    m_ignoring.end();
+    m_ignoredPresses.reset();
     close(m_message);
     close(m_tip);
     close(m_notice);
@@ -37,6 +40,7 @@ Box& CommonBoxes::show(Place<Box>& place) {
         place.box = std::make_shared<Box>();
         place.subscriptions += place.box->windowClose.listen([this, &place] { close(place); });
     }
+    m_ignoredPresses.reset();  // a box that has come since is meant
     m_rootView.add(place.box);
     OpenedWindowManager::getInstance().addOpenWindow(place.box);
     return *place.box;
@@ -68,7 +72,19 @@ void CommonBoxes::askToExit(const std::string& question) {
 void CommonBoxes::showTip(const std::string& text) {
     constexpr i64 SHOWN_FOR = 2000;
     show(m_tip).setContent(text);
-    m_tip.timeout = clock().after(SHOWN_FOR, [this] { close(m_tip); });
+    m_tip.timeout = clock().after(SHOWN_FOR, [this] {
+        close(m_tip);
+        swallowTaps();
+    });
+}
+
+/// The player may just be about to tap the button of the box that has gone: what lies beneath mustn't get
+/// that tap.
+void CommonBoxes::swallowTaps() {
+    constexpr i64 FOR = 300;
+    if (!m_rootView.stage()) return;
+    m_ignoredPresses = m_rootView.stage()->ignorePresses();
+    m_ignoring = clock().after(FOR, [this] { m_ignoredPresses.reset(); });
 }
 
 }  // namespace kv

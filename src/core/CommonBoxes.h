@@ -31,11 +31,14 @@ private:
     void ask(const CallBackMessageStruct& question);
     void askToExit(const std::string& question);
     void showTip(const std::string& text);
+    void swallowTaps();
 
     Node& m_rootView;
     Place<MessageBoxView> m_message, m_tip;
     Place<CallBackMessageBox> m_notice;
     Place<AskBoxView> m_question, m_exit;
+    std::shared_ptr<const void> m_ignoredPresses;  // while they are
+    Subscription m_ignoring;
     Subscriptions m_bus;
 };
 

@@ -22,6 +22,13 @@ public:
     virtual void back() = 0;
 };
 
+/// Asks something, or tells it: the Enter key does what its main button does.
+class IEnter {
+public:
+    virtual ~IEnter() = default;
+    virtual void enter() = 0;
+};
+
 /// Goes into a pool when it has had its day, and comes out again for another one.
 class IReusable {
 public:

@@ -48,6 +48,7 @@ void CallBackMessageBox::onConfirmClick() {
 AskBoxView::AskBoxView(bool isScaled) : CModalWindow(false), m_frame(boxNeeds().makeAskBoxFrame()) {
     if (isScaled) GUITools::windowScale(*this);
     add(m_frame.layout);
+    springUp(m_frame.layout);
     setSize(m_frame.layout->width(), m_frame.layout->height());
     onClick(*this, m_frame.btnConfirm, [this] { confirm(); });
     onClick(*this, m_frame.btnCancel, [this] { cancel(); });

@@ -35,13 +35,14 @@ struct CallBackMessageStruct {
 };
 
 /// A text with a button that confirms and one that closes. Both do the same here.
-class MessageBoxView : public CModalWindow, public IBack {
+class MessageBoxView : public CModalWindow, public IBack, public IEnter {
 public:
     MessageBoxView();
 
     void setContent(const std::string& text) { m_frame.txtContent->setText(text); }
     void setConfirmButtonLabel(const std::string& text) { m_frame.lblConfirm->setText(text); }
     void back() override { closeSelf(); }
+    void enter() override { onConfirmClick(); }
 
 protected:
     virtual void onConfirmClick() { closeSelf(); }
@@ -65,7 +66,7 @@ private:
 };
 
 /// A question with two answers.
-class AskBoxView : public CModalWindow, public IBack {
+class AskBoxView : public CModalWindow, public IBack, public IEnter {
 public:
     /// One that lies in a scaled view isn't scaled itself. Its owner gives it its place.
     explicit AskBoxView(bool isScaled = true);
@@ -74,6 +75,7 @@ public:
     void setContent(const std::string& text) { m_frame.txtContent->setText(text); }
     /// Closes without an answer.
     void back() override { closeSelf(); }
+    void enter() override { confirm(); }
 
     /// Sent before anything else follows from the answer.
     Signal<> confirmClick;

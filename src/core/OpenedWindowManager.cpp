@@ -15,7 +15,14 @@ void OpenedWindowManager::listenTo(Node& rootView) {
     m_keys = rootView.on(EventType::KEY_DOWN, [this](Event& event) { onKey(event); });
 }
 
+void OpenedWindowManager::answer() const {
+    const auto open = openWindows();
+    if (open.empty()) return;
+    if (const auto latest = std::dynamic_pointer_cast<IEnter>(open.back())) latest->enter();
+}
+
 void OpenedWindowManager::onKey(Event& event) {
+    if (event.key == Key::ENTER) return answer();
     const bool isBack =
         event.key == Key::BACK || (event.key == Key::KEYPAD_STAR && device().facts.isDevelopment);
     if (!isBack) return;

@@ -9,7 +9,7 @@
 namespace kv {
 
 /// Hears the device's Back key, which doesn't close windows: it asks whether to leave the game. It also knows
-/// the open windows that can go back by themselves.
+/// the open windows that can go back by themselves, and lets the Enter key answer the latest one.
 class OpenedWindowManager {
 public:
     static OpenedWindowManager& getInstance();
@@ -25,6 +25,7 @@ public:
 
 private:
     void onKey(Event& event);
+    void answer() const;
 
     std::vector<std::weak_ptr<IBack>> m_windows;
     Subscription m_keys;

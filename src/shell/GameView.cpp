@@ -87,6 +87,7 @@ GameView::GameView(std::vector<GameScreen> screens, const std::vector<GameWindow
     add(m_viewGameUI);
     add(m_tipLayer);
     m_boxes.emplace(*this);
+    keep(on(EventType::ADDED_TO_STAGE, [this] { takeFocus(); }));
     listenToStates();
     listenToOffers();
     listenToEntrances();
@@ -119,6 +120,7 @@ void GameView::setGameState(GameState state) {
     const auto screen = std::ranges::find(m_screens, state, &GameScreen::state);
     if (screen != m_screens.end() && !screen->make) return tellNotBuilt(screen->className);
 
+    if (stage()) stage()->dissolve();
     GameTool::releaseChild(std::exchange(m_screen, nullptr));
     m_curGameStateObj.reset();
     GameViewData::setGameState(state);
@@ -139,7 +141,16 @@ void GameView::showScreen(const GameScreen& screen) {
     m_isChanging = false;
     m_curGameStateObj = m_screen;
     addAt(m_screen, 0);
-    if (stage()) stage()->setFocus(nullptr);  // the keys go to the root again
+    takeFocus();
+}
+
+/// The keys go to the root again, or to a text field that waits to be filled in.
+void GameView::takeFocus() {
+    if (!stage()) return;
+    stage()->setFocus(nullptr);
+    stage()->afterLayout([this, weak = weak_from_this()] {
+        if (weak.lock() && stage() && m_screen) stage()->focusFirstField(*m_screen);
+    });
 }
 
 void GameView::readyWhatFollows() {

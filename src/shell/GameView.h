@@ -44,6 +44,7 @@ private:
     void setGameState(GameState state);
     void showScreen(const GameScreen& screen);
     void readyWhatFollows();
+    void takeFocus();
     void tellTutorial();
 
     void listenToStates();

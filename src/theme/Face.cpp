@@ -86,6 +86,11 @@ Filters pressedFilters(Face face) {
     return mixing(red, green, blue);
 }
 
+Filters pointedFilters() {
+    static const float BRIGHTER[3][3] = {{1.12f, 0.03f, 0.03f}, {0.03f, 1.12f, 0.03f}, {0.03f, 0.03f, 1.12f}};
+    return mixing(BRIGHTER[0], BRIGHTER[1], BRIGHTER[2]);
+}
+
 Filters fadedFilters(Face face) {
     const auto& grey = MIXTURES[std::size_t(face)].faded;
     return mixing(grey, grey, grey);

@@ -27,6 +27,8 @@ void dressCaption(Label& caption, Face face);
 
 /// The face sinks: its gloss becomes the shade beneath its upper edge.
 Filters pressedFilters(Face face);
+/// The pointer rests on something that can be pressed.
+Filters pointedFilters();
 /// Tones a face down before its button turns grey: a golden one would become white.
 Filters fadedFilters(Face face);
 

@@ -74,7 +74,11 @@ void ReadingText::fitLetters() {
     const Fitted now{m_text->text(), {width(), height()}, m_size};
     if (now == m_fitted) return;
     m_fitted = now;
-    for (double size = m_size;; size = std::max(SMALLEST, size - STEP)) {
+    // Even the narrowest letters need some room: a very long text isn't laid out in every size.
+    constexpr double NARROWEST = 0.2, LINE = 1.2 + LINE_GAP;
+    const double mostThatFits = width() * height() / (SMALLEST * SMALLEST * NARROWEST * LINE);
+    const bool isFarTooLong = double(now.text.size()) / 4 > mostThatFits;
+    for (double size = isFarTooLong ? SMALLEST : m_size;; size = std::max(SMALLEST, size - STEP)) {
         m_text->setFontSize(size);
         m_text->setLineGap(size * LINE_GAP);
         if (size <= SMALLEST || wantedSize(*m_column, width()).height <= height()) return;

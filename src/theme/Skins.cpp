@@ -87,6 +87,11 @@ void CaptionedSkin::showState(ButtonState state, bool isSelected) {
     }
 }
 
+Filters CaptionedSkin::touchedFilters(Face face) const {
+    if (is(ButtonState::DOWN)) return pressedFilters(face);
+    return is(ButtonState::OVER) ? pointedFilters() : Filters{};
+}
+
 // ---- push buttons
 
 PictureSkin::PictureSkin(const ButtonLook& look) : m_look(look) {
@@ -104,9 +109,9 @@ void PictureSkin::showPictures() {
     if (m_look.disabledPicture)
         m_picture->setSource(ui(isDisabled ? m_look.disabledPicture : m_look.picture));
 
-    m_picture->setFilters(isPressed ? pressedFilters(m_look.face) : Filters{});
-    m_sign->setFilters(isPressed ? pressedFilters(Face::SIGN) : Filters{});
-    m_icon->setFilters(isPressed && m_look.pressesIcon ? pressedFilters(Face::SIGN) : Filters{});
+    m_picture->setFilters(touchedFilters(m_look.face));
+    m_sign->setFilters(touchedFilters(Face::SIGN));
+    m_icon->setFilters(m_look.pressesIcon ? touchedFilters(Face::SIGN) : Filters{});
     setFilters(isDisabled && !m_look.disabledPicture ? fadedFilters(m_look.face) : Filters{});
     setPivot({0, isPressed ? -SINKS : 0});
 }
@@ -163,7 +168,8 @@ void ToggleSkin::showPictures() {
                isSwitch = m_look.kind == ToggleLook::Kind::SWITCH;
     m_resting->setVisible(!isSelected() || isMark);
     m_selected->setVisible(isSelected() || (isMark && isPressed));
-    m_resting->setFilters(isPressed && isSwitch ? pressedFilters(Face::SIGN) : Filters{});
+    const bool isSunk = isPressed && !isSwitch;  // tabs and marks answer by changing
+    m_resting->setFilters(isSunk ? Filters{} : touchedFilters(Face::SIGN));
     setAlpha(is(ButtonState::DISABLED) ? m_look.disabledAlpha : 1);
 }
 

@@ -30,6 +30,8 @@ protected:
 
     bool is(ButtonState state) const { return m_state == state; }
     bool isSelected() const { return m_isSelected; }
+    /// How a picture of that face looks now that it is pressed or pointed at.
+    Filters touchedFilters(Face face) const;
 
 private:
     std::vector<std::shared_ptr<Label>> captions() const;

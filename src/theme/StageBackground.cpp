@@ -2,7 +2,7 @@
 
 #include "core/GUITools.h"
 #include "core/GameDefine.h"
-#include "platform/motion/Motion.h"
+#include "platform/display/Stage.h"
 #include "theme/ReadyPictures.h"
 
 namespace kv {
@@ -18,11 +18,15 @@ StageBackground::StageBackground(const std::string& path) {
 
 void StageBackground::decode(const std::string& path) {
     m_decoding = loadSoon(path, [this, path](const Showable& content) {
-        constexpr f64 SECONDS = 0.2;
+        m_lastScreen.reset();
+        if (stage()) stage()->dissolve();
         setImage(content.picture ? content.picture : enterTexture(path, {}));
-        setAlpha(0);  // the fading begins with the next frame
-        m_fading = play(change(0, 1, SECONDS, [this](f64 alpha) { setAlpha(alpha); }));
     });
+    keep(on(EventType::ADDED_TO_STAGE, [this] {
+        const bool isGround = parent()->children().front().get() == this;  // else something is there already
+        if (!image() && isGround) m_lastScreen = stage()->holdLastPicture();
+    }));
+    keep(on(EventType::REMOVED_FROM_STAGE, [this] { m_lastScreen.reset(); }));
 }
 
 }  // namespace kv

@@ -5,7 +5,7 @@
 namespace kv {
 
 /// The picture behind a screen. It fills the whole stage, also beside the design area, and takes the touches
-/// that nothing else wants. Its file is decoded beside the game: the picture then fades in.
+/// that nothing else wants. Its file is decoded beside the game: until then the last screen stays.
 ///
 ///     part<StageBackground>(ui("login/background.png"))
 class StageBackground : public Picture {
@@ -15,7 +15,8 @@ public:
 private:
     void decode(const std::string& path);
 
-    Subscription m_decoding, m_fading;
+    Subscription m_decoding;
+    std::shared_ptr<const void> m_lastScreen;  // while it is held
 };
 
 }  // namespace kv

@@ -28,6 +28,9 @@ inline constexpr ToggleLook RadioButton_6_2{{295, 60}, "public/Btn_6_2.png", "pu
                                             Face::ICE, Face::GOLD,           0};
 inline constexpr ToggleLook RadioButtonChatChannel{
     {164, 74}, "chat/btn_unselect.png", "chat/btn_select.png", Face::RESTING, Face::BLUE, 0};
+/// Beneath each other at the side of a window.
+inline constexpr ToggleLook TabSide{
+    {300, 110}, "public/tab_side.png", "public/tab_side_selected.png", Face::RESTING, Face::BLUE};
 // The difficulties of the campaign.
 inline constexpr ToggleLook RadioButtonInstanceEasy{
     {228, 80}, "public/blank.png", "instance/btnEasy.png", Face::RESTING, Face::GREEN};

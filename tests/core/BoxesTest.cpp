@@ -4,10 +4,12 @@
 #include "core/CWindowManager.h"
 #include "core/CommonBoxes.h"
 #include "core/LoadRows.h"
+#include "core/OpenedWindowManager.h"
 #include "core/PlainBoxes.h"
 #include "core/Send.h"
 #include "core/SystemTipTool.h"
 #include "core/tables/SystemTipData.h"
+#include "platform/display/Shapes.h"
 #include "platform/display/TextInput.h"
 #include "platform/io/Device.h"
 #include "support/Drive.h"
@@ -71,6 +73,37 @@ TEST_F(BoxesTest, ATipGoesByItselfTwoSecondsAfterTheLastOne) {
     drive.tap("btnConfirm");
     EXPECT_TRUE(root->children().empty());
     EXPECT_EQ(sounds, 2);
+}
+
+TEST_F(BoxesTest, WhoTapsATipTooLateTapsNothingBeneathIt) {
+    int taps = 0;
+    root->setSize(1920, 1080);
+    const auto beneath = std::make_shared<Box>(0x000000);
+    beneath->setSize(1920, 1080);
+    beneath->keep(beneath->on(EventType::TAP, [&] { ++taps; }));
+    root->add(beneath);
+    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, "one");
+    drive.step(2100);
+    ASSERT_FALSE(drive.shows("txtContent"));
+    drive.tap(Point{960, 540});
+    EXPECT_EQ(taps, 0);
+    drive.step(300);
+    drive.tap(Point{960, 540});
+    EXPECT_EQ(taps, 1);
+}
+
+TEST_F(BoxesTest, TheEnterKeyAnswersTheLatestBox) {
+    OpenedWindowManager::getInstance().listenTo(*root);
+    drive.stage()->setDefaultFocus(root);
+    Send::sendMessage(MsgType::SHOW_ASK_BOX, question("first"));
+    Send::sendMessage(MsgType::MESSAGE_BOX, "second");
+    drive.press(Key::ENTER);
+    EXPECT_EQ(happened, "");
+    EXPECT_EQ(drive.text("txtContent"), "first");
+    drive.press(Key::ENTER);
+    EXPECT_EQ(happened, "first yes ");
+    EXPECT_TRUE(root->children().empty());
+    OpenedWindowManager::getInstance().release();
 }
 
 TEST_F(BoxesTest, ANoticeHasItsConsequenceHoweverItIsDismissed) {

@@ -5,6 +5,7 @@
 #include "platform/display/List.h"
 #include "platform/display/Shapes.h"
 #include "platform/display/Stage.h"
+#include "platform/display/TextInput.h"
 
 namespace kv {
 namespace {
@@ -96,6 +97,28 @@ struct NumberRow : RowOf<int> {
     }
     void show(const int& item) override { number = item; }
 };
+
+TEST_F(Controls, TheMouseShowsWhatItMeets) {
+    const auto at = [&](const std::shared_ptr<Node>& node, double x) {
+        node->setSize(50, 50);
+        node->setPosition(x, 0);
+        stage->add(node);
+        stage->pointerMove({x + 25, 25});
+        return stage->cursor();
+    };
+    EXPECT_EQ(at(std::make_shared<Box>(), 0), Cursor::ARROW);
+    EXPECT_EQ(at(std::make_shared<TextInput>(), 60), Cursor::TEXT);
+    const auto button = std::make_shared<Button>();
+    EXPECT_EQ(at(button, 120), Cursor::HAND);
+    button->setEnabled(false);
+    EXPECT_EQ(at(button, 120), Cursor::ARROW);
+    const auto building = std::make_shared<Box>();
+    {
+        const auto listening = building->on(EventType::TAP, [] {});
+        EXPECT_EQ(at(building, 180), Cursor::HAND);
+    }
+    EXPECT_EQ(at(building, 180), Cursor::ARROW);
+}
 
 class Lists : public Controls {
 protected:

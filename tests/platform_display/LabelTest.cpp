@@ -115,6 +115,15 @@ TEST(Label, PaintsItsColoursItsOutlineAndItsGlow) {
     EXPECT_GT(countOf(picture, 0x0000ff, {0, 0, 400, letters}), 0);  // outside of them too
 }
 
+TEST(Label, AWordWithoutAnEndIsBrokenWhereTheLineEnds) {
+    const auto label = std::make_shared<Label>(std::string(30000, 'a'));
+    label->setWrapping(true);
+    label->setShrinking(true);
+    label->setSize(800, 250);
+    EXPECT_LE(label->lines().inked().right(), 801);
+    EXPECT_GT(label->lines().inked().width, 700);
+}
+
 TEST(Label, BoldChineseCanStillBeRead) {
     Drive drive(200, 100);
     const auto label = std::make_shared<Label>("量");

@@ -3,7 +3,6 @@
 #include "platform/display/List.h"
 #include "theme/C2DButton.h"
 #include "theme/DialogBackground.h"
-#include "theme/PopUp.h"
 #include "theme/PriceFrame.h"
 #include "theme/RowPlate.h"
 
@@ -62,7 +61,6 @@ public:
             part<C2DButton>(Btn_2_4, "出售").as(NAMED(btnSell)).anchored({.right = 70, .bottom = 56}),
         });
         lstGoods->setRow<GoodsRow>();
-        popUp(*this);
     }
 
     std::shared_ptr<C2DRadioButton> btnItem, btnEquip;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <utility>
@@ -37,6 +38,11 @@ public:
             Slot* slot = list->slots[i].get();
             if (slot->alive) slot->call(args...);
         }
+    }
+
+    /// Does anybody listen?
+    bool isHeard() const {
+        return m_list && std::ranges::any_of(m_list->slots, [](const auto& slot) { return slot->alive; });
     }
 
 private:

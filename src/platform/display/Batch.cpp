@@ -9,9 +9,11 @@ constexpr SDL_Rect EVERYTHING{0, 0, 1 << 20, 1 << 20};
 struct Bounds {
     float left, top, right, bottom;
 
-    static Bounds of(const Batch::Corners& corners) {
-        const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
-        const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+    static Bounds of(const Batch::Quad& quad) {
+        const auto [left, right] =
+            std::minmax({quad[0].place.x, quad[1].place.x, quad[2].place.x, quad[3].place.x});
+        const auto [top, bottom] =
+            std::minmax({quad[0].place.y, quad[1].place.y, quad[2].place.y, quad[3].place.y});
         return {float(left), float(top), float(right), float(bottom)};
     }
     Bounds cutTo(const SDL_Rect& clip) const {
@@ -35,9 +37,8 @@ Batch::Batch(SDL_Renderer* renderer)
     setClip(EVERYTHING);
 }
 
-void Batch::add(SDL_Texture* texture, const Rect& source, const Corners& corners, const Colours& colours,
-                const SDL_Rect& clip) {
-    const Bounds whole = Bounds::of(corners), seen = whole.cutTo(clip);
+void Batch::add(SDL_Texture* texture, const Quad& quad, const SDL_Rect& clip) {
+    const Bounds whole = Bounds::of(quad), seen = whole.cutTo(clip);
     if (seen.isEmpty()) return;
     if (texture != m_texture) {
         flush();
@@ -46,15 +47,10 @@ void Batch::add(SDL_Texture* texture, const Rect& source, const Corners& corners
     // The present clip may stay where it makes no difference: then rows of a list go out with their
     // neighbours.
     if (whole.cutTo(m_clip) != seen) setClip(seen == whole ? EVERYTHING : clip);
-
-    const float left = float(source.x), top = float(source.y);
-    const float right = float(source.right()), bottom = float(source.bottom());
-    const auto vertex = [&](std::size_t corner, float u, float v) {
-        const Point& at = corners[corner];
-        return SDL_Vertex{{float(at.x), float(at.y)}, colours[corner], {u, v}};
-    };
-    m_vertices.insert(m_vertices.end(), {vertex(0, left, top), vertex(1, right, top),
-                                         vertex(2, right, bottom), vertex(3, left, bottom)});
+    for (const Corner& corner : quad)
+        m_vertices.push_back({{float(corner.place.x), float(corner.place.y)},
+                              corner.colour,
+                              {float(corner.source.x), float(corner.source.y)}});
 }
 
 void Batch::flush() {

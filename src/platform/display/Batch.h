@@ -16,14 +16,14 @@ class Batch {
 public:
     explicit Batch(SDL_Renderer* renderer);
 
-    /// Top left, top right, bottom right, bottom left, in pixels of the target.
-    using Corners = std::array<Point, 4>;
-    using Colours = std::array<SDL_Color, 4>;
-
-    /// `source` is the part of the texture, from 0 to 1; without a texture the quad has one colour. Only what
-    /// lies in `clip` is painted.
-    void add(SDL_Texture* texture, const Rect& source, const Corners& corners, const Colours& colours,
-             const SDL_Rect& clip);
+    struct Corner {
+        Point place;   // in pixels of the target
+        Point source;  // in the texture, from 0 to 1
+        SDL_Color colour;
+    };
+    /// In order around it. Only what lies in `clip` is painted; without a texture there are only the colours.
+    using Quad = std::array<Corner, 4>;
+    void add(SDL_Texture* texture, const Quad& quad, const SDL_Rect& clip);
     void flush();
     /// What comes next goes into this texture, or without one to the screen.
     void setTarget(SDL_Texture* target);

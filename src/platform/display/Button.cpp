@@ -4,6 +4,7 @@ namespace kv {
 
 Button::Button() {
     setTouch(Touch::SELF);
+    setCursor(Cursor::HAND);
     const auto follow = [this](EventType type, bool Button::*flag, bool value) {
         keep(on(type, [this, flag, value] {
             this->*flag = value;

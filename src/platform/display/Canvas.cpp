@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <deque>
+#include <numbers>
 
 #include "platform/display/Batch.h"
 #include "platform/display/Fading.h"
@@ -79,6 +80,18 @@ double nearestEdge(double at, double scale, double offset) {
     return (std::round(scale * at + offset) - offset) / scale;
 }
 
+SDL_Color faded(SDL_Color colour, double alpha) {
+    const auto part = [alpha](u8 value) { return u8(value * alpha + 0.5); };
+    return {part(colour.r), part(colour.g), part(colour.b), part(colour.a)};
+}
+
+/// Where the hand of a clock leaves a square from 0 to 1, after that many turns.
+Point rimAt(double turns) {
+    const double angle = turns * 2 * std::numbers::pi, x = std::sin(angle), y = -std::cos(angle);
+    const double length = 0.5 / std::max(std::abs(x), std::abs(y));
+    return {0.5 + x * length, 0.5 + y * length};
+}
+
 /// What is drawn of a texture that somebody else keeps alive.
 struct Part {
     Texture* texture;
@@ -112,6 +125,22 @@ struct Canvas::Impl {
         const Fading* fading = nullptr;
         bool smooth = true;
     };
+    /// A texture, or none, and where each of its corners is drawn.
+    struct Placed {
+        SDL_Texture* texture = nullptr;
+        Batch::Quad quad{};
+
+        /// A point within it, from 0 to 1 in both directions.
+        Batch::Corner cornerAt(Point at) const {
+            const auto between = [&](Point Batch::Corner::*point) {
+                const Point begin = quad[0].*point, across = quad[1].*point - begin,
+                            down = quad[3].*point - begin;
+                return Point{begin.x + across.x * at.x + down.x * at.y,
+                             begin.y + across.y * at.x + down.y * at.y};
+            };
+            return {between(&Batch::Corner::place), between(&Batch::Corner::source), quad[0].colour};
+        }
+    };
     /// A node that is being drawn into a sheet of its own, before it gets to its place.
     struct Group {
         const Node* node;
@@ -121,6 +150,7 @@ struct Canvas::Impl {
 
     LivingRenderer renderer;
     Batch batch;
+    SDL_Texture* picture = nullptr;  // what all is drawn into, if it isn't the screen
     GroupSheets sheets;
     std::vector<Level> levels;
     std::vector<Group> groups;
@@ -135,13 +165,12 @@ struct Canvas::Impl {
 
     // Painting.
     bool canBeSeen(const Rect& target) const;
-    Batch::Corners cornersOf(const Rect& target) const;
+    Batch::Quad quadOf(const Rect& target, const Rect& source, SDL_Color colour) const;
     SDL_Color premultiplied(Colour colour) const;
     void colour(Part& part, Colour& tint) const;
-    void put(SDL_Texture* texture, const Rect& source, const Batch::Corners& corners, SDL_Color colour);
-    void putFaded(SDL_Texture* texture, const Rect& source, const Batch::Corners& of, const Rect& part,
-                  SDL_Color colour);
-    void quad(Texture& texture, const Rect& region, const Rect& target, Colour tint);
+    Placed placed(Texture& texture, const Rect& region, const Rect& target, Colour tint);
+    void put(const Placed& placed);
+    void putFading(const Placed& placed);
 
     // Groups that are drawn as one picture.
     bool openGroup(const Node& node, const SDL_Rect& place, Level inside);
@@ -158,10 +187,11 @@ struct Canvas::Impl {
 Canvas::Canvas(SDL_Renderer* renderer) : m_impl(std::make_unique<Impl>(renderer)) {}
 Canvas::~Canvas() = default;
 
-void Canvas::begin(Colour background) {
+void Canvas::begin(Colour background, SDL_Texture* into) {
     SDL_Renderer* renderer = m_impl->renderer.get();
     SDL_Rect& screen = m_impl->levels.front().clip;
-    m_impl->batch.setTarget(nullptr);
+    m_impl->picture = into;
+    m_impl->batch.setTarget(into);
     SDL_GetRendererOutputSize(renderer, &screen.w, &screen.h);
     SDL_SetRenderDrawColor(renderer, background.red, background.green, background.blue, background.alpha);
     SDL_RenderClear(renderer);
@@ -171,7 +201,7 @@ void Canvas::begin(Colour background) {
 }
 
 void Canvas::end() {
-    m_impl->batch.flush();
+    m_impl->batch.setTarget(nullptr);
     m_impl->sheets.dropUnused(m_impl->drawing);
 }
 
@@ -197,7 +227,7 @@ void Canvas::draw(const Image& image, const Rect& target, Colour tint) {
     Rect place = target;
     m_impl->colour(part, tint);
     if (!isUpright(matrix()) && m_impl->level().smooth) takeSoftEdge(part, place);
-    m_impl->quad(*part.texture, part.region, place, tint);
+    m_impl->put(m_impl->placed(*part.texture, part.region, place, tint));
 }
 
 void Canvas::drawNineSlice(const Image& image, const NineSlice& slices, const Rect& target, Colour tint) {
@@ -218,17 +248,44 @@ void Canvas::drawNineSlice(const Image& image, const NineSlice& slices, const Re
     }
     for (const Strip& y : rows)
         for (const Strip& x : columns)
-            m_impl->quad(*part.texture,
-                         {r.x + x.from * pixels, r.y + y.from * pixels, (x.fromEnd - x.from) * pixels,
-                          (y.fromEnd - y.from) * pixels},
-                         {x.to, y.to, x.toEnd - x.to, y.toEnd - y.to}, tint);
+            m_impl->put(m_impl->placed(*part.texture,
+                                       {r.x + x.from * pixels, r.y + y.from * pixels,
+                                        (x.fromEnd - x.from) * pixels, (y.fromEnd - y.from) * pixels},
+                                       {x.to, y.to, x.toEnd - x.to, y.toEnd - y.to}, tint));
+}
+
+void Canvas::drawSector(const Image& image, const Rect& target, double from, double to, Colour tint) {
+    if (!image || from >= to || !m_impl->canBeSeen(target)) return;
+    Part part(image);
+    m_impl->colour(part, tint);
+    const auto whole = m_impl->placed(*part.texture, part.region, target, tint);
+    const auto triangle = [&](double begin, double end, double alphaAtEnd) {
+        auto sector = whole;
+        const SDL_Color colour = whole.quad[0].colour;
+        sector.quad = {whole.cornerAt({0.5, 0.5}), whole.cornerAt(rimAt(begin)), whole.cornerAt(rimAt(end)),
+                       whole.cornerAt(rimAt(end))};
+        sector.quad[0].colour = faded(colour, (1 + alphaAtEnd) / 2);
+        sector.quad[2].colour = sector.quad[3].colour = faded(colour, alphaAtEnd);
+        m_impl->put(sector);
+    };
+    constexpr double SOFT = 0.004;  // an edge between two pixels
+    double begin = from;
+    for (const double corner : {0.125, 0.375, 0.625, 0.875, 1.0}) {
+        if (corner <= begin) continue;
+        const double end = std::min(corner, to);
+        triangle(begin, end, 1);
+        begin = end;
+        if (end == to) break;
+    }
+    if (to < 1) triangle(to, to + SOFT, 0);
+    if (from > 0) triangle(from, from - SOFT, 0);
 }
 
 void Canvas::fill(const Rect& target, Colour colour) {
     const auto& level = m_impl->level();
     if (!m_impl->canBeSeen(target)) return;
     if (level.colours) colour = applyMatrix(colour, *level.colours);
-    m_impl->put(nullptr, {}, m_impl->cornersOf(target), m_impl->premultiplied(colour));
+    m_impl->put({nullptr, m_impl->quadOf(target, {}, m_impl->premultiplied(colour))});
 }
 
 void Canvas::setSmooth(bool smooth) {
@@ -247,10 +304,12 @@ bool Canvas::Impl::canBeSeen(const Rect& target) const {
            bounds.bottom() > clip.y;
 }
 
-Batch::Corners Canvas::Impl::cornersOf(const Rect& r) const {
+Batch::Quad Canvas::Impl::quadOf(const Rect& target, const Rect& source, SDL_Color colour) const {
     const Matrix& m = level().matrix;
-    return {m.apply({r.x, r.y}), m.apply({r.right(), r.y}), m.apply({r.right(), r.bottom()}),
-            m.apply({r.x, r.bottom()})};
+    return {{{m.apply({target.x, target.y}), {source.x, source.y}, colour},
+             {m.apply({target.right(), target.y}), {source.right(), source.y}, colour},
+             {m.apply({target.right(), target.bottom()}), {source.right(), source.bottom()}, colour},
+             {m.apply({target.x, target.bottom()}), {source.x, source.bottom()}, colour}}};
 }
 
 SDL_Color Canvas::Impl::premultiplied(Colour colour) const {
@@ -271,65 +330,53 @@ void Canvas::Impl::colour(Part& part, Colour& tint) const {
     tint = {0xffffff, tint.alpha / 255.0};
 }
 
-void Canvas::Impl::put(SDL_Texture* texture, const Rect& source, const Batch::Corners& corners,
-                       SDL_Color colour) {
-    const Fading* fading = level().fading;
-    if (!fading) return batch.add(texture, source, corners, {colour, colour, colour, colour}, level().clip);
-
-    const auto& [view, whole] = *fading;
-    const Point begin = corners[0], along = corners[1] - begin, down = corners[3] - begin;
-    Fading::Cuts columns{{0, 1}, 1}, rows = columns;
-    if (along.y == 0 && down.x == 0) {
-        columns = Fading::cuts(begin.x, corners[1].x, {view.x, view.right()}, {whole.x, whole.right()});
-        rows = Fading::cuts(begin.y, corners[3].y, {view.y, view.bottom()}, {whole.y, whole.bottom()});
-    }
-    for (std::size_t y = 0; y < rows.pieces; ++y)
-        for (std::size_t x = 0; x < columns.pieces; ++x) {
-            const Rect part{columns.at[x], rows.at[y], columns.at[x + 1] - columns.at[x],
-                            rows.at[y + 1] - rows.at[y]};
-            if (!part.isEmpty()) putFaded(texture, source, corners, part, colour);
-        }
+void Canvas::Impl::put(const Placed& placed) {
+    if (level().fading)
+        putFading(placed);
+    else
+        batch.add(placed.texture, placed.quad, level().clip);
 }
 
-/// A part of a picture, from 0 to 1, whose corners fade as much as their places say.
-void Canvas::Impl::putFaded(SDL_Texture* texture, const Rect& source, const Batch::Corners& of,
-                            const Rect& part, SDL_Color colour) {
-    const Point along = of[1] - of[0], down = of[3] - of[0];
-    const auto corner = [&](double u, double v) {
-        return Point{of[0].x + along.x * u + down.x * v, of[0].y + along.y * u + down.y * v};
+/// Cuts an upright quad where the fading begins and ends; any other only fades from corner to corner.
+void Canvas::Impl::putFading(const Placed& placed) {
+    const auto& [view, whole] = *level().fading;
+    const auto putPiece = [&](Batch::Quad piece) {
+        for (Batch::Corner& each : piece)
+            each.colour = faded(each.colour, level().fading->alphaAt(each.place));
+        batch.add(placed.texture, piece, level().clip);
     };
-    const auto faded = [&](const Point& at) {
-        const auto share = [alpha = level().fading->alphaAt(at)](u8 value) {
-            return u8(value * alpha + 0.5);
-        };
-        return SDL_Color{share(colour.r), share(colour.g), share(colour.b), share(colour.a)};
-    };
-    const Batch::Corners corners{corner(part.x, part.y), corner(part.right(), part.y),
-                                 corner(part.right(), part.bottom()), corner(part.x, part.bottom())};
-    batch.add(texture,
-              {source.x + source.width * part.x, source.y + source.height * part.y, source.width * part.width,
-               source.height * part.height},
-              corners, {faded(corners[0]), faded(corners[1]), faded(corners[2]), faded(corners[3])},
-              level().clip);
+    const Point begin = placed.quad[0].place, end = placed.quad[2].place;
+    if (placed.quad[1].place != Point{end.x, begin.y} || placed.quad[3].place != Point{begin.x, end.y})
+        return putPiece(placed.quad);
+    const auto columns = Fading::cuts(begin.x, end.x, {view.x, view.right()}, {whole.x, whole.right()});
+    const auto rows = Fading::cuts(begin.y, end.y, {view.y, view.bottom()}, {whole.y, whole.bottom()});
+    for (std::size_t y = 0; y + 1 < rows.size(); ++y)
+        for (std::size_t x = 0; x + 1 < columns.size(); ++x)
+            putPiece({placed.cornerAt({columns[x], rows[y]}), placed.cornerAt({columns[x + 1], rows[y]}),
+                      placed.cornerAt({columns[x + 1], rows[y + 1]}),
+                      placed.cornerAt({columns[x], rows[y + 1]})});
 }
 
-void Canvas::Impl::quad(Texture& texture, const Rect& region, const Rect& target, Colour tint) {
-    if (region.isEmpty() || target.isEmpty() || texture.pixels().isEmpty()) return;
+/// What is drawn for a part of a texture. The quad is empty where there is nothing to draw.
+Canvas::Impl::Placed Canvas::Impl::placed(Texture& texture, const Rect& region, const Rect& target,
+                                          Colour tint) {
+    if (region.isEmpty() || target.isEmpty() || texture.pixels().isEmpty()) return {};
     const Matrix& m = level().matrix;
     const double scaleX = std::sqrt(m.a * m.a + m.b * m.b) * target.width / region.width;
     const double scaleY = std::sqrt(m.c * m.c + m.d * m.d) * target.height / region.height;
     const auto& copy = texture.m_onCard->copyFor(renderer, texture.pixels(), region, std::max(scaleX, scaleY),
                                                  level().smooth);
-    Batch::Corners corners = cornersOf(target);
-    if (!copy.texture) return put(nullptr, {}, corners, premultiplied(MISSING));
+    if (!copy.texture) return {nullptr, quadOf(target, {}, premultiplied(MISSING))};
 
+    Placed placed{copy.texture, quadOf(target, copy.source(region), premultiplied(tint))};
     const double ownScale = 1.0 / (1 << copy.way.halvings);
     if (isUpright(m) && isAbout(scaleX, ownScale) && isAbout(scaleY, ownScale)) {
-        const Point moved{std::round(corners[0].x) - corners[0].x, std::round(corners[0].y) - corners[0].y};
-        for (Point& corner : corners)
-            corner = corner + moved;
+        const Point corner = placed.quad[0].place;
+        const Point moved{std::round(corner.x) - corner.x, std::round(corner.y) - corner.y};
+        for (Batch::Corner& each : placed.quad)
+            each.place = each.place + moved;
     }
-    put(copy.texture, copy.source(region), corners, premultiplied(tint));
+    return placed;
 }
 
 // ---- the tree
@@ -394,17 +441,21 @@ Canvas::Impl::Group Canvas::Impl::closeGroup() {
     const Group group = groups.back();
     groups.pop_back();
     levels.pop_back();
-    batch.setTarget(groups.empty() ? nullptr : groups.back().sheet->texture);
+    batch.setTarget(groups.empty() ? picture : groups.back().sheet->texture);
     sheets.giveBack(*group.sheet);
     return group;
 }
 
 void Canvas::Impl::showGroup(const Group& group) {
     const auto& [x, y, w, h] = group.place;
+    const SDL_Color white = premultiplied(0xffffff);
     const double left = x, top = y, right = x + w, bottom = y + h;
-    const Rect source{0, 0, double(w) / group.sheet->width, double(h) / group.sheet->height};
-    put(group.sheet->texture, source, {{{left, top}, {right, top}, {right, bottom}, {left, bottom}}},
-        premultiplied(0xffffff));
+    const double across = double(w) / group.sheet->width, down = double(h) / group.sheet->height;
+    put({group.sheet->texture,
+         {{{{left, top}, {0, 0}, white},
+           {{right, top}, {across, 0}, white},
+           {{right, bottom}, {across, down}, white},
+           {{left, bottom}, {0, down}, white}}}});
 }
 
 // ---- filters

@@ -6,6 +6,7 @@
 #include "platform/display/Texture.h"
 
 struct SDL_Renderer;
+struct SDL_Texture;
 
 namespace kv {
 
@@ -18,7 +19,8 @@ public:
     explicit Canvas(SDL_Renderer* renderer);
     ~Canvas();
 
-    void begin(Colour background);
+    /// A new picture, on the screen or in a texture of its size.
+    void begin(Colour background, SDL_Texture* into = nullptr);
     void end();
 
     /// The image, stretched over `target`. Drawn upright and at its own size, it lands on whole pixels: texts
@@ -26,6 +28,9 @@ public:
     void draw(const Image& image, const Rect& target, Colour tint = 0xffffff);
     void drawNineSlice(const Image& image, const NineSlice& slices, const Rect& target,
                        Colour tint = 0xffffff);
+    /// What the hand of a clock uncovers of a picture that is as wide as high, between two times: 0 is at the
+    /// top, 1 a whole turn.
+    void drawSector(const Image& image, const Rect& target, double from, double to, Colour tint = 0xffffff);
     void fill(const Rect& target, Colour colour);
     /// Pixels, not blurred, where they are stretched: map tiles. Holds for what the present node draws next.
     void setSmooth(bool smooth);

@@ -1,5 +1,7 @@
 #include "platform/display/EditableText.h"
 
+#include <utility>
+
 #include "platform/base/Utf8.h"
 #include "platform/display/Canvas.h"
 
@@ -108,8 +110,7 @@ std::size_t EditableText::lineFrom(std::size_t position, int way) const {
 }
 
 void EditableText::setCaretShown(bool shown) {
-    m_caretShown = shown;
-    repaint();
+    if (std::exchange(m_caretShown, shown) != shown) repaint();
 }
 void EditableText::setSelectionShown(bool shown) {
     m_selectionShown = shown;

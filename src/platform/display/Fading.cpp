@@ -21,12 +21,10 @@ double Fading::alphaAt(Point point) const {
 }
 
 Fading::Cuts Fading::cuts(double from, double to, Stretch view, Stretch whole) {
+    if (from == to) return {0, 0, 1, 1};
     const auto place = [&](double at) { return std::clamp((at - from) / (to - from), 0.0, 1.0); };
-    Cuts cuts{{0, 1}, 1};
-    if (from == to) return cuts;
-    cuts.at = {place(view.begin), place(whole.begin), place(whole.end), place(view.end)};
-    if (from > to) std::swap(cuts.at[0], cuts.at[3]), std::swap(cuts.at[1], cuts.at[2]);  // it is mirrored
-    cuts.pieces = 3;
+    Cuts cuts{place(view.begin), place(whole.begin), place(whole.end), place(view.end)};
+    if (from > to) std::ranges::reverse(cuts);  // the picture is mirrored
     return cuts;
 }
 

@@ -25,12 +25,9 @@ struct Fading {
     struct Stretch {
         double begin, end;
     };
-    /// Where a picture that reaches from `from` to `to` is cut, from 0 (its beginning) to 1 (its end). Pieces
-    /// may be empty; what lies beyond the view is in none.
-    struct Cuts {
-        std::array<double, 4> at;
-        std::size_t pieces;
-    };
+    /// Where a picture that reaches from `from` to `to` is cut, from 0 (its beginning) to 1 (its end). What
+    /// lies beyond the view is left out.
+    using Cuts = std::array<double, 4>;
     static Cuts cuts(double from, double to, Stretch view, Stretch whole);
 };
 

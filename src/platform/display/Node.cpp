@@ -408,6 +408,11 @@ Subscription Node::on(std::string name, Handler handler) {
     });
 }
 
+bool Node::listensTo(EventType type) const {
+    const auto* signal = m_listeners ? m_listeners->find(type) : nullptr;
+    return signal && signal->isHeard();
+}
+
 void Node::callListeners(Event& event) {
     if (!m_listeners) return;
     const auto* found = m_listeners->find(event.type);

@@ -30,6 +30,14 @@ enum class Touch : u8 {
 
 enum class Blend : u8 { NORMAL, ADD };
 
+/// How a mouse looks over a node.
+enum class Cursor : u8 {
+    BY_USE,  // a hand where anybody waits for a tap, else as over its parent
+    ARROW,
+    HAND,
+    TEXT,
+};
+
 /// Where a node lies in its parent when that follows from the parent's size. What is left unset follows from
 /// the node's own position and size.
 struct Anchors {
@@ -147,6 +155,7 @@ public:
     void dispatch(std::string name, std::any content = {});
     void setTouch(Touch touch) { m_touch = touch; }
     Touch touch() const { return m_touch; }
+    void setCursor(Cursor cursor) { m_cursor = cursor; }
     /// Holds a subscription (to anything) as long as this node lives and is not released.
     void keep(Subscription subscription) { m_kept += std::move(subscription); }
     /// Lets go of all that the node listens to or waits for. The owner calls it when the node has had its
@@ -172,6 +181,8 @@ protected:
     virtual bool filtersItself() const { return false; }
     /// Does the Tab key stop here? Text fields say so.
     virtual bool takesFocus() const { return false; }
+    /// A field that nobody has written into yet.
+    virtual bool isEmptyField() const { return false; }
     /// Does a touch at this point meet what the node itself shows? Groups show nothing.
     virtual bool hits(Point) const { return false; }
     /// The size that the content wants; `width` is what it must do with, if that is settled.
@@ -199,6 +210,7 @@ private:
     void detach(std::size_t index);
     void setStage(Stage* stage);
     void resize(Size size);
+    bool listensTo(EventType type) const;
     void callListeners(Event& event);
     void layOutTree() const;
     bool isShown() const { return m_visible && m_present && m_alpha > 0; }
@@ -222,6 +234,7 @@ private:
     double m_alpha = 1;
     bool m_visible = true, m_present = true, m_needsLayout = true;
     Touch m_touch = Touch::ALL;
+    Cursor m_cursor = Cursor::BY_USE;
     Blend m_blend = Blend::NORMAL;
     u64 m_changedFor = 0;
 

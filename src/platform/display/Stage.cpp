@@ -41,6 +41,7 @@ void Stage::send(EventType type, const std::shared_ptr<Node>& target, Point posi
 
 void Stage::pointerDown(Point position, i64, int touch) {
     playerActed.send();
+    if (m_deaf.use_count() > 1) return;
     const auto target = nodeAt(position);
     m_pressed[touch] = {target};
     send(EventType::TOUCH_BEGIN, target, position, touch, true);
@@ -132,6 +133,16 @@ void Stage::hover(const std::shared_ptr<Node>& target, Point position, bool pres
         if (!isIn(old, *node)) send(EventType::ROLL_OVER, *node, position, 0, pressed);
 }
 
+Cursor Stage::cursor() const {
+    for (const auto& each : m_hovered) {
+        const auto node = each.lock();
+        if (!node) continue;
+        if (node->m_cursor != Cursor::BY_USE) return node->m_cursor;
+        if (node->listensTo(EventType::TAP)) return Cursor::HAND;
+    }
+    return Cursor::ARROW;
+}
+
 bool Stage::key(EventType type, Event key) {
     playerActed.send();
     m_isShiftHeld = key.shift;
@@ -143,15 +154,26 @@ bool Stage::key(EventType type, Event key) {
     return true;
 }
 
-void Stage::moveFocus(int way) {
+std::vector<std::shared_ptr<Node>> Stage::fieldsIn(Node& node) {
     std::vector<std::shared_ptr<Node>> fields;
-    const std::function<void(Node&)> collect = [&](Node& node) {
-        if (!node.isShown()) return;
-        if (node.takesFocus()) fields.push_back(node.shared_from_this());
-        for (const auto& child : node.children())
+    const std::function<void(Node&)> collect = [&](Node& each) {
+        if (!each.isShown()) return;
+        if (each.takesFocus()) fields.push_back(each.shared_from_this());
+        for (const auto& child : each.children())
             collect(*child);
     };
-    collect(*this);
+    collect(node);
+    return fields;
+}
+
+void Stage::focusFirstField(Node& in) {
+    const auto fields = fieldsIn(in);
+    const auto empty = std::ranges::find_if(fields, [](const auto& field) { return field->isEmptyField(); });
+    if (empty != fields.end()) setFocus(*empty);
+}
+
+void Stage::moveFocus(int way) {
+    const auto fields = fieldsIn(*this);
     const auto here = std::find(fields.begin(), fields.end(), m_focus.lock());
     if (here == fields.end()) return;
     const auto count = std::ptrdiff_t(fields.size());

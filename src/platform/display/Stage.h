@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <utility>
 
 #include "platform/display/Node.h"
 
@@ -29,6 +30,9 @@ public:
     void typeText(const std::string& text);
     void composeText(const std::string& text);
 
+    /// Nobody hears of what is pressed while anybody has this.
+    std::shared_ptr<const void> ignorePresses() const { return m_deaf; }
+
     /// Called by a list or scroller when a press turns into a drag: no tap will follow, and the pressed
     /// control hears a ROLL_OUT.
     void cancelTap(int touch = 0);
@@ -54,6 +58,9 @@ public:
     void setTypingPlace(const Rect& place) { m_typingPlace = place; }
     std::optional<Rect> typingPlace() const;
 
+    /// Into the first text field in there that is still empty, if there is one.
+    void focusFirstField(Node& in);
+
     /// Lays out what has changed, then calls what waited for that with `afterLayout`. Once a frame, before
     /// drawing.
     void settle();
@@ -63,6 +70,16 @@ public:
     /// the blinking of a caret live here; the game's own movements live in platform/motion.
     Signal<double> frame;
     void advance(double milliseconds);
+
+    /// All or much of what is shown changes at once: the last picture fades over what comes next.
+    void dissolve() { m_dissolves = true; }
+    bool takeDissolve() { return std::exchange(m_dissolves, false); }
+    /// The last picture stays as it is while anybody has this: who is still waiting for pictures.
+    std::shared_ptr<const void> holdLastPicture() const { return m_holders; }
+    bool isLastPictureHeld() const { return m_holders.use_count() > 1; }
+
+    /// How the pointer looks where it is now.
+    Cursor cursor() const;
 
 protected:
     bool hits(Point) const override { return true; }
@@ -74,6 +91,7 @@ private:
     };
 
     std::shared_ptr<Node> nodeAt(Point position);
+    static std::vector<std::shared_ptr<Node>> fieldsIn(Node& node);
     void moveFocus(int way);
     void send(EventType type, const std::shared_ptr<Node>& target, Point position, int touch, bool pressed);
     void hover(const std::shared_ptr<Node>& target, Point position, bool pressed);
@@ -87,6 +105,9 @@ private:
     i64 m_lastTapTime = 0;
     bool m_isShiftHeld = false;
     std::vector<std::function<void()>> m_notices;
+    bool m_dissolves = false;
+    // Each counts those who have it.
+    std::shared_ptr<const void> m_holders = std::make_shared<char>(), m_deaf = std::make_shared<char>();
     std::optional<Rect> m_typingPlace;
 };
 

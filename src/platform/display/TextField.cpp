@@ -7,13 +7,14 @@
 namespace kv {
 
 namespace {
-constexpr double BLINKS_AFTER = 530;  // milliseconds
+constexpr double BLINKS_AFTER = 530, STOPS_BLINKING = 10'000;  // milliseconds
 constexpr double FAR = 1e5;
 }  // namespace
 
 TextField::TextField() {
     add(m_prompt);
     m_prompt->setColour({0xffffff, 0.45});
+    setCursor(Cursor::TEXT);
     keep(on(EventType::FOCUS_IN, [this] { focusIn(); }));
     keep(on(EventType::FOCUS_OUT, [this] { focusOut(); }));
     keep(on(EventType::REMOVED_FROM_STAGE, [this] { focusOut(); }));
@@ -72,6 +73,7 @@ void TextField::select(std::size_t begin, std::size_t end) {
 
 void TextField::setEditable(bool editable) {
     m_editable = editable;
+    setCursor(editable ? Cursor::TEXT : Cursor::BY_USE);
     if (!editable && isBeingEdited()) stage()->setFocus(nullptr);
 }
 
@@ -103,6 +105,8 @@ void TextField::focusOut() {
 }
 
 void TextField::blink(double milliseconds) {
+    m_unmoved += milliseconds;
+    if (m_unmoved > STOPS_BLINKING) return m_text->setCaretShown(true);
     const bool wasShown = m_blinked < BLINKS_AFTER;
     m_blinked = std::fmod(m_blinked + milliseconds, 2 * BLINKS_AFTER);
     const bool isShown = m_blinked < BLINKS_AFTER;
@@ -113,7 +117,7 @@ void TextField::caretMoved() {
     m_prompt->setVisible(m_text->text().empty());
     if (!isBeingEdited()) return;
     revealCaret();
-    m_blinked = 0;
+    m_blinked = m_unmoved = 0;
     m_text->setCaretShown(true);
     stage()->setTypingPlace(m_text->stageMatrix().bounds(m_text->caretPlace()));
 }

@@ -49,6 +49,7 @@ protected:
     void setBody(std::shared_ptr<Node> body);
     bool hits(Point point) const override { return Rect{0, 0, width(), height()}.contains(point); }
     bool takesFocus() const override { return m_editable; }
+    bool isEmptyField() const override { return text().empty(); }
     Rect inside() const;
     bool isBeingEdited() const { return m_typing.isActive(); }
 
@@ -82,7 +83,7 @@ private:
     std::function<bool(char32_t)> m_allowed;
 
     // While it has the focus.
-    double m_blinked = 0;
+    double m_blinked = 0, m_unmoved = 0;  // milliseconds
     Subscription m_typing, m_blinking, m_releases, m_selecting;
 };
 

@@ -18,6 +18,19 @@ constexpr double SMALLEST_SHRINK = 0.3;
 /// directions, Chinese ones would fill in.
 constexpr double TWICE_APART = 1.0 / 22;
 
+/// Breaking a word takes the square of its length: a "word" longer than this is broken wherever a line ends.
+constexpr std::size_t LONGEST_WORD = 200;  // bytes
+
+bool hasEndlessWord(std::string_view text) {
+    std::size_t length = 0;
+    for (const char c : text) {
+        const bool isChinese = u8(c) >= 0xe2 && u8(c) <= 0xed;  // the first byte of what may break anywhere
+        length = isChinese || u8(c) <= ' ' ? 0 : length + 1;
+        if (length > LONGEST_WORD) return true;
+    }
+    return false;
+}
+
 int toPango(double units) {
     return int(std::lround(std::clamp(units, 0.0, 1e6) * PANGO_SCALE));
 }
@@ -76,7 +89,7 @@ TextLayout::TextLayout(const ColouredText& text, const TextStyle& style, TextFit
     pango_layout_set_attributes(m_pango, attributes);
     pango_attr_list_unref(attributes);
 
-    pango_layout_set_wrap(m_pango, PANGO_WRAP_WORD_CHAR);
+    pango_layout_set_wrap(m_pango, hasEndlessWord(text.text) ? PANGO_WRAP_CHAR : PANGO_WRAP_WORD_CHAR);
     pango_layout_set_text(m_pango, text.text.data(), int(text.text.size()));
 }
 
@@ -128,8 +141,12 @@ void TextLayout::arrange(Size box) {
         const auto isTooLarge = [&] {
             return size.width * m_shrunk > box.width + 1 || size.height * m_shrunk > box.height + 1;
         };
+        // Letters of half the size take a quarter of the room: what can't fit is not even tried.
+        const double room = box.width * box.height / (std::max(size.width, 1.0) * std::max(size.height, 1.0));
+        const double mostThatFits = m_fit.wrapping ? std::sqrt(room) * 1.2 : 1;
         while (isTooLarge() && m_shrunk > SMALLEST_SHRINK) {
             m_shrunk -= 0.05;
+            if (m_shrunk > mostThatFits && m_shrunk > SMALLEST_SHRINK) continue;
             if (!m_fit.wrapping) continue;
             breakAt(box.width / m_shrunk, noLimit);
             size = brokenSize();

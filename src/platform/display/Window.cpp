@@ -6,6 +6,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Turn.h"
 #include "platform/display/Canvas.h"
+#include "platform/display/Dissolve.h"
 
 namespace kv {
 
@@ -53,12 +54,23 @@ Event keyEvent(EventType type, const SDL_Keysym& pressed) {
     return event;
 }
 
-/// The wanted size, or the largest one of that shape which the screen has room for.
+/// The wanted size, or the largest one of that shape which the screen has room for, beside the window's
+/// frame.
 Size fittingSize(int width, int height) {
+    constexpr int FRAME = 4, TITLE_BAR = 48;
     SDL_Rect room{};
     if (SDL_GetDisplayUsableBounds(0, &room) != 0 || room.w <= 0) return {double(width), double(height)};
-    const double scale = std::min({1.0, double(room.w) / width, double(room.h) / height});
+    const double scale = std::min({1.0, double(room.w - FRAME) / width, double(room.h - TITLE_BAR) / height});
     return {std::floor(width * scale), std::floor(height * scale)};
+}
+
+bool isForFullScreen(const SDL_Keysym& key) {
+    return key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && (key.mod & KMOD_ALT));
+}
+
+/// One that is held down answers one question, not all that follow.
+bool isHeldAnswer(const SDL_KeyboardEvent& event, Key key) {
+    return event.repeat && (key == Key::ENTER || key == Key::BACK);
 }
 
 }  // namespace
@@ -67,6 +79,9 @@ struct Window::Impl {
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
     std::unique_ptr<Canvas> canvas;
+    std::unique_ptr<Dissolve> dissolve;
+    std::array<SDL_Cursor*, 4> cursors{};  // by Cursor
+    Cursor cursor = Cursor::ARROW;
 
     bool isClosing = false;
     bool isHidden = false;
@@ -77,6 +92,9 @@ struct Window::Impl {
 
     ~Impl() {
         canvas.reset();
+        dissolve.reset();
+        for (SDL_Cursor* each : cursors)
+            if (each) SDL_FreeCursor(each);
         if (renderer) SDL_DestroyRenderer(renderer);
         if (window) SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -111,6 +129,10 @@ struct Window::Impl {
     void handleKey(const SDL_KeyboardEvent& event, Stage& stage);
     void handleWindow(const SDL_WindowEvent& event, Window& window);
     void showTypingPlace(const std::optional<Rect>& place);
+    void showCursor(Cursor next);
+    void makeCanvas();
+    void drawPicture(Stage& stage);
+    void switchFullScreen();
     void waitForNextFrame();
 };
 
@@ -145,7 +167,7 @@ Window::Window(const Options& options, std::shared_ptr<Stage> stage)
     }
     if (!options.headless) SDL_SetWindowMinimumSize(m_impl->window, SMALLEST_WIDTH, SMALLEST_WIDTH * 9 / 16);
     SDL_StopTextInput();
-    m_impl->canvas = std::make_unique<Canvas>(m_impl->renderer);
+    m_impl->makeCanvas();
     const Size pixels = m_impl->pixels();
     m_stage->setSize(pixels.width, pixels.height);
 }
@@ -154,6 +176,21 @@ Window::~Window() = default;
 
 bool Window::isOpen() const {
     return m_impl->canvas != nullptr;
+}
+
+void Window::setIcon(const Pixels& picture) {
+    if (!m_impl->window || picture.isEmpty()) return;
+    SDL_Surface* const icon =
+        SDL_CreateRGBSurfaceWithFormatFrom(const_cast<u8*>(picture.data.data()), picture.width,
+                                           picture.height, 32, picture.width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(m_impl->window, icon);
+    SDL_FreeSurface(icon);
+}
+
+void Window::Impl::makeCanvas() {
+    canvas = std::make_unique<Canvas>(renderer);
+    dissolve = std::make_unique<Dissolve>(renderer);
+    mustDraw = true;
 }
 
 // ---- frames
@@ -173,14 +210,23 @@ void Window::run(const std::function<void()>& turn) {
 void Window::draw() {
     m_stage->settle();
     m_impl->showTypingPlace(m_stage->typingPlace());
-    if (!m_impl->isHidden && (m_impl->mustDraw || !isUpToDate())) {
-        m_impl->canvas->begin(0x000000);
-        m_stage->draw(*m_impl->canvas);
-        m_impl->canvas->end();
-        SDL_RenderPresent(m_impl->renderer);
-        m_impl->mustDraw = false;
-    }
+    m_impl->showCursor(m_stage->cursor());
+    if (!m_impl->isHidden && (m_impl->mustDraw || !isUpToDate() || m_impl->dissolve->isFading()))
+        m_impl->drawPicture(*m_stage);
     m_impl->waitForNextFrame();
+}
+
+void Window::Impl::drawPicture(Stage& stage) {
+    const bool begins = stage.takeDissolve();
+    if (begins) dissolve->begin();
+    if (begins || mustDraw || !canvas->isUpToDate(stage)) {
+        canvas->begin(0x000000, dissolve->canvas());
+        stage.draw(*canvas);
+        canvas->end();
+    }
+    dissolve->show(SDL_GetTicks64(), stage.isLastPictureHeld());
+    SDL_RenderPresent(renderer);
+    mustDraw = false;
 }
 
 bool Window::isUpToDate() const {
@@ -239,8 +285,7 @@ void Window::Impl::handle(const SDL_Event& event, Window& of) {
         case SDL_RENDER_TARGETS_RESET:
         case SDL_RENDER_DEVICE_RESET:
             // All that the graphics card held is gone.
-            canvas = std::make_unique<Canvas>(renderer);
-            mustDraw = true;
+            makeCanvas();
             break;
         default: break;
     }
@@ -279,8 +324,18 @@ void Window::Impl::handleFinger(const SDL_TouchFingerEvent& event, Stage& stage)
 void Window::Impl::handleKey(const SDL_KeyboardEvent& event, Stage& stage) {
     const EventType type = event.type == SDL_KEYDOWN ? EventType::KEY_DOWN : EventType::KEY_UP;
     const Event key = keyEvent(type, event.keysym);
+    if (isForFullScreen(event.keysym)) {
+        if (type == EventType::KEY_DOWN && !event.repeat) switchFullScreen();
+        return;
+    }
+    if (isHeldAnswer(event, key.key)) return;
     const bool doDefault = stage.key(type, key);
     if (doDefault && type == EventType::KEY_DOWN && key.key == Key::BACK) isClosing = true;
+}
+
+void Window::Impl::switchFullScreen() {
+    const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+    SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
 void Window::Impl::handleWindow(const SDL_WindowEvent& event, Window& of) {
@@ -315,6 +370,16 @@ void Window::Impl::showTypingPlace(const std::optional<Rect>& place) {
                             int(place->height / scale)};
     if (!wasTyping) SDL_StartTextInput();  // a second call would interrupt what is being composed
     SDL_SetTextInputRect(&onWindow);
+}
+
+void Window::Impl::showCursor(Cursor next) {
+    if (next == cursor) return;
+    cursor = next;
+    constexpr SDL_SystemCursor SYSTEM[] = {SDL_SYSTEM_CURSOR_ARROW, SDL_SYSTEM_CURSOR_ARROW,
+                                           SDL_SYSTEM_CURSOR_HAND, SDL_SYSTEM_CURSOR_IBEAM};
+    SDL_Cursor*& shown = cursors[std::size_t(next)];
+    if (!shown) shown = SDL_CreateSystemCursor(SYSTEM[std::size_t(next)]);
+    if (shown) SDL_SetCursor(shown);
 }
 
 }  // namespace kv

@@ -11,6 +11,8 @@ namespace kv {
 
 /// The window that shows a stage, and hands it what the player does. The stage is as large as the window, in
 /// physical pixels. Without a display it draws the same pictures into memory.
+///
+/// F11, or Alt and Enter, let it fill the screen and take that back.
 class Window {
 public:
     struct Options {
@@ -25,6 +27,8 @@ public:
     ~Window();
 
     bool isOpen() const;
+    /// What the desktop shows for the program.
+    void setIcon(const Pixels& picture);
     const std::shared_ptr<Stage>& stage() const { return m_stage; }
 
     /// The main loop, until the player closes the window. `turn` is called once for each frame, before layout

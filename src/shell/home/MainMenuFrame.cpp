@@ -4,6 +4,7 @@
 #include "core/FontDefine.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
+#include "platform/display/Stage.h"
 #include "player/PackageItemModel.h"
 #include "player/TankInstanceTool.h"
 #include "protocol/ProgressCodes.h"
@@ -90,6 +91,7 @@ MainMenuProxy::MainMenuProxy(std::shared_ptr<MainMenuFrame> frmMenu) : m_frmMenu
 
 void MainMenuProxy::fold() {
     SoundTool::playUISoundEffect(ResPath::MP3_MENU_EXPEND);
+    if (m_frmMenu->stage()) m_frmMenu->stage()->dissolve();
     const bool isFolded = m_frmMenu->state() == MainMenuFrame::STATE_CLOSE;
     m_frmMenu->setState(isFolded ? MainMenuFrame::STATE_EXPEND : MainMenuFrame::STATE_CLOSE);
     m_frmMenu->btnExpand->setIcon(ui(isFolded ? "home/menu_fold.png" : "home/menu_unfold.png"));

@@ -3,7 +3,6 @@
 #include "core/GameText.h"
 #include "theme/DialogBackground.h"
 #include "theme/MessageBoxFrame.h"
-#include "theme/PopUp.h"
 
 namespace kv {
 
@@ -14,7 +13,7 @@ InGameDownloadFrame::InGameDownloadFrame(const std::string& question) : Layout(1
         boxPanel(),
         boxText()
             .as(NAMED(txtAskTip))
-            .varies(&Label::setText, question,
+            .varies(&ReadingText::setText, question,
                     {{STATE_COMPLETE, GameText::DOWNLOAD_DONE}, {STATE_FAIL, GameText::TIP_420}})
             .only({STATE_ASK, STATE_INFORCER, STATE_COMPLETE, STATE_FAIL}),
         part<ColorProgress>()
@@ -42,7 +41,6 @@ InGameDownloadFrame::InGameDownloadFrame(const std::string& question) : Layout(1
             .only({STATE_COMPLETE, STATE_FAIL}),
     });
     setStates({STATE_ASK, STATE_DOWNLOAD, STATE_COMPLETE, STATE_INFORCER, STATE_INGAME, STATE_FAIL});
-    popUp(*this);
 }
 
 }  // namespace kv

@@ -2,6 +2,7 @@
 
 #include "shell/loading/LoadingParts.h"
 #include "theme/C2DButton.h"
+#include "theme/ReadingText.h"
 
 namespace kv {
 
@@ -17,7 +18,7 @@ public:
 
     explicit InGameDownloadFrame(const std::string& question);
 
-    std::shared_ptr<TextLabel> txtAskTip;
+    std::shared_ptr<ReadingText> txtAskTip;
     std::shared_ptr<ColorProgress> cpPercent;
     std::shared_ptr<DownloadTip> lblDownTip;
     std::shared_ptr<C2DButton> btnCancel, btnSureDown, btnConfirm;

@@ -5,6 +5,7 @@
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
 #include "theme/DialogBackground.h"
+#include "theme/RowPlate.h"
 
 namespace kv {
 
@@ -52,7 +53,7 @@ void breathe(const std::shared_ptr<Node>& node) {
 
 ServerItemRenderer::ServerItemRenderer() : RowOf(700, 80) {
     build({
-        part<C2DImage>(ui("public/row.png")).anchored({.left = 0, .right = 0, .top = 3, .bottom = 3}),
+        part<RowPlate>().anchored({.left = 0, .right = 0, .top = 3, .bottom = 3}),
         part<TextLabel>()
             .as(NAMED(lblSvr))
             .anchored({.left = 36, .right = 150, .centreY = 0})

@@ -14,6 +14,7 @@
 #include "core/ResPath.h"
 #include "core/Send.h"
 #include "platform/base/Utf8.h"
+#include "platform/display/Stage.h"
 #include "resources/start/ResourceTool.h"
 #include "shell/GameTool.h"
 #include "shell/LoginModel.h"
@@ -82,12 +83,12 @@ void LoginView::listen() {
 
     keep(m_frame->lblSelectedSvr->on(EventType::TAP, [this] { openServerList(); }));
     keep(m_frame->btnSelectServer->on(EventType::TAP, [this] { openServerList(); }));
-    keep(m_frame->btnSvrListClose->on(EventType::TAP, [this] { m_frame->grpSvrList->setVisible(false); }));
+    keep(m_frame->btnSvrListClose->on(EventType::TAP, [this] { showServerList(false); }));
     keep(m_frame->lstServerList->on(EventType::TAP, [this] {
         const int row = m_frame->lstServerList->selectedIndex();
         if (row < 0) return;
         selectServer(m_servers[std::size_t(row)]);
-        m_frame->grpSvrList->setVisible(false);
+        showServerList(false);
     }));
 
     keep(Send::getMessage(MsgType::LOGIN_CONNECT_OVER_TIME, [] {
@@ -135,6 +136,8 @@ void LoginView::selectRememberedServer() {
 
 void LoginView::selectServer(const serverListStruct& server) {
     m_frame->lblSelectedSvr->setText(server.name);
+    m_frame->lstServerList->select(
+        int(std::ranges::find(m_servers, server.sid, &serverListStruct::sid) - m_servers.begin()));
     LoginModel& model = LoginModel::getInstance();
     model.serverIP = server.ip;
     model.serverPort = i32(server.port);
@@ -143,7 +146,12 @@ void LoginView::selectServer(const serverListStruct& server) {
 }
 
 void LoginView::openServerList() {
-    if (m_serverLoadComplete) m_frame->grpSvrList->setVisible(true);
+    if (m_serverLoadComplete) showServerList(true);
+}
+
+void LoginView::showServerList(bool shown) {
+    m_frame->grpSvrList->setVisible(shown);
+    if (stage()) stage()->dissolve();
 }
 
 void LoginView::enterGame() {

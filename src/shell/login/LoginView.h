@@ -26,6 +26,7 @@ private:
     void selectRememberedServer();
     void selectServer(const serverListStruct& server);
     void openServerList();
+    void showServerList(bool shown);
 
     void enterGame();
     void askForGuestLogin();

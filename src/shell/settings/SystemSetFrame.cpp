@@ -4,7 +4,6 @@
 #include "core/GameText.h"
 #include "theme/DialogBackground.h"
 #include "theme/Labels.h"
-#include "theme/PopUp.h"
 
 namespace kv {
 
@@ -58,7 +57,6 @@ SystemSetFrame::SystemSetFrame() : Layout(1400, 700) {
         part<DialogTitle>(GameText::SETTINGS_TITLE),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
     });
-    popUp(*this);
 }
 
 }  // namespace kv

@@ -4,13 +4,14 @@
 #include "platform/display/Layout.h"
 #include "resources/start/AppVersion.h"
 #include "theme/C2DButton.h"
+#include "theme/ReadingText.h"
 
 namespace kv {
 
 class AppUpdateFrame : public Layout {
 public:
     AppUpdateFrame();
-    std::shared_ptr<Label> lblUpdateTip;
+    std::shared_ptr<ReadingText> lblUpdateTip;
     std::shared_ptr<Node> grpConfirm;
     std::shared_ptr<C2DButton> btnConfirm;
 };

@@ -26,6 +26,7 @@ WaittingFrame::WaittingFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME
     busy->loadAndPlay(ui("anim/waiting.anim"), 0);
     GUITools::bgScale(*veil.node());
     GUITools::windowScale(*this);
+    setCursor(Cursor::ARROW);
     for (const EventType type : {EventType::PRESS, EventType::RELEASE, EventType::TAP, EventType::DOUBLE_TAP})
         keep(on(type, [](Event& event) { event.stop(); }));
 }

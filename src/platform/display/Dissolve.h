@@ -1,0 +1,38 @@
+#pragma once
+
+#include <SDL.h>
+
+#include "platform/base/Types.h"
+
+namespace kv {
+
+/// Brings pictures of a stage to the screen. Each stays until the next one is there: where everything changes
+/// at once, the last one can fade over what comes, whoever has drawn it.
+class Dissolve {
+public:
+    explicit Dissolve(SDL_Renderer* renderer) : m_renderer(renderer) {}
+    ~Dissolve();
+    Dissolve(const Dissolve&) = delete;
+    Dissolve& operator=(const Dissolve&) = delete;
+
+    /// What the next picture is drawn into. Nothing where the graphics card can't do that: then the picture
+    /// is drawn on the screen, and nothing ever fades.
+    SDL_Texture* canvas();
+    /// What is on the screen now fades over all that comes next.
+    void begin();
+    bool isFading() const { return m_last != nullptr; }
+    /// Shows what has been drawn into the canvas. `now` is in milliseconds. `isHeld`: the last picture
+    /// doesn't begin to fade yet, for a second at the most.
+    void show(u64 now, bool isHeld);
+
+private:
+    SDL_Texture* makeTarget() const;
+
+    SDL_Renderer* m_renderer;
+    int m_width = 0, m_height = 0;
+    SDL_Texture *m_present = nullptr, *m_last = nullptr;
+    u64 m_shownAt = 0;
+    double m_heldFor = 0, m_alpha = 0;  // of the last picture
+};
+
+}  // namespace kv
