@@ -27,16 +27,33 @@ BattleOrder tryArena(PracticePlayer& player, const BattleMember& self) {
                       .m_vecTank = enemies.tanks}};
 }
 
-/// Both sides filled up with computers.
-BattleOrder tryMatch(const BattleMember& self, const MapTemplet& map) {
+/// Who else could fight now.
+std::vector<PracticePlayer*> othersAtHome(PracticeServer& server, const PracticePlayer& player) {
+    std::vector<PracticePlayer*> others;
+    for (const auto& other : server.players())
+        if (other.get() != &player && !other->gate.expired() && other->part<Commander>().exists() &&
+            !server.part<BattleHall>().isFighting(other->accountId))
+            others.push_back(other.get());
+    return others;
+}
+
+/// Everybody who is there, the first one on the other side, and computers in the places that are left.
+BattleOrder tryMatch(PracticeServer& server, PracticePlayer& player, const BattleMember& self,
+                     const MapTemplet& map) {
     const bool isHappy = map.iMapType == MAPT_HAPPY;
     BattleOrder order{.setup = {.roomType = isHappy ? ROOM_HAPPY : ROOM_PVP, .members = {self}},
                       .reward = rewardOfMatch};
+    const auto others = othersAtHome(server, player);
+    auto next = others.begin();
     u32 number = 0;
-    for (u32 i = 1; i < map.nRedNum; ++i)
-        order.setup.members.push_back(computerMember(number++, CAMP_A, self.tanks.front()));
-    for (u32 i = 0; i < map.nBlueNum; ++i)
-        order.setup.members.push_back(computerMember(number++, CAMP_B, self.tanks.front()));
+    const auto fill = [&](i32 camp, u32 places) {
+        for (u32 i = 0; i < places; ++i)
+            order.setup.members.push_back(next != others.end()
+                                              ? memberOf(**next++, TANK_EXT_FLAG_BIT::TEF_PVP, camp)
+                                              : computerMember(number++, camp, self.tanks.front()));
+    };
+    fill(CAMP_B, map.nBlueNum);
+    fill(CAMP_A, map.nRedNum - std::min(map.nRedNum, 1U));
     return order;
 }
 
@@ -76,7 +93,8 @@ bool tryBattle(PracticeServer& server, PracticePlayer& player, u32 mapId) {
         return startStage(server, player, mapId);
     const BattleMember self = memberOf(player, TANK_EXT_FLAG_BIT::TEF_PVP, CAMP_A);
     if (self.tanks.empty()) return false;
-    BattleOrder order = map->iMapType == MAPT_CHALLENGE ? tryArena(player, self) : tryMatch(self, *map);
+    BattleOrder order =
+        map->iMapType == MAPT_CHALLENGE ? tryArena(player, self) : tryMatch(server, player, self, *map);
     order.setup.mapId = mapId;
     return server.part<BattleHall>().start(std::move(order));
 }

@@ -32,6 +32,14 @@ std::vector<ReadySkill> skillsOf(const TankInstance& tank) {
     return skills;
 }
 
+/// What was lost and gathered on the way stays with the tank.
+void continueExpedition(Vehicle& tank, const TankInstance& instance) {
+    if (instance.m_expHp > 0) tank.hp = std::min(instance.m_expHp, tank.values.hp);
+    const i32 energies[] = {instance.m_expSp1, instance.m_expSp2};
+    for (ReadySkill& skill : tank.skills)
+        if (skill.slot == 1 || skill.slot == 2) skill.energy = energies[skill.slot - 1];
+}
+
 bool isDecoration(const NpcTemplet& row) {
     return row.iType >= NpcType::GROUND_DECORATE && row.iType <= NpcType::ON_SKY_DECORATE;
 }
@@ -104,9 +112,10 @@ void Battle::placeTank(const BattleMember& member, std::size_t number) {
     tank->name = member.name;
     tank->star = instance.m_star;
     tank->values = valuesOf(instance);
-    tank->hp = instance.m_expHp > 0 ? std::min(instance.m_expHp, tank->values.hp) : tank->values.hp;
+    tank->hp = tank->values.hp;
     tank->width = tank->height = 60;
     tank->skills = skillsOf(instance);
+    if (roomType == ROOM_TYPE::ROOM_EXPEDITION) continueExpedition(*tank, instance);
     tank->place = m_world.startOf(member.camp);
     if (m_world.isPve() && roomType != ROOM_TYPE::ROOM_TYRO_PVE) tank->lives = LIVES_IN_A_STAGE;
     if (member.isComputer || tank->isAssistant || m_world.isAutomatic())

@@ -41,9 +41,7 @@ public:
     /// False when there is no such map, or nobody to fight.
     bool start(BattleOrder order);
 
-    bool isFighting(u32 accountId) const {
-        return const_cast<BattleHall*>(this)->battleOf(accountId) != nullptr;
-    }
+    bool isFighting(u32 accountId) { return battleOf(accountId) != nullptr; }
     /// All battles against other players that have begun, as the hall lists them.
     std::vector<SceneInfo> scenes() const;
     /// The battle that a player is in, for tests and lists; nothing before everybody has loaded.

@@ -1,5 +1,6 @@
 #include "practice/battle/Pilot.h"
 
+#include "core/CMath.h"
 #include "practice/battle/Driving.h"
 #include "practice/battle/Gunnery.h"
 #include "practice/battle/Victory.h"
@@ -19,8 +20,7 @@ Thing* chooseTarget(World& world, const Vehicle& vehicle, bool isAfterBuildings)
     Thing* best = nullptr;
     f64 lowest = 1e9;
     const auto consider = [&](Thing& thing, f64 worry) {
-        if (!thing.canBeHurt() || !world.areEnemies(vehicle.id, vehicle.camp, thing) ||
-            !sees(world, vehicle, thing))
+        if (!thing.canBeHurt() || !world.areEnemies(vehicle.id, vehicle.camp, thing) || !sees(vehicle, thing))
             return;
         const f64 cost = distanceBetween(vehicle.place, thing.place) + worry;
         if (cost >= lowest) return;
@@ -35,7 +35,7 @@ Thing* chooseTarget(World& world, const Vehicle& vehicle, bool isAfterBuildings)
 }
 
 CPoint turned(CPoint from, CPoint to, i32 degrees) {
-    const f64 angle = degrees * 3.14159265 / 180;
+    const f64 angle = CMath::angleToRadian(degrees);
     const f64 x = to.x - from.x, y = to.y - from.y;
     return {from.x + static_cast<i32>(x * std::cos(angle) - y * std::sin(angle)),
             from.y + static_cast<i32>(x * std::sin(angle) + y * std::cos(angle))};
@@ -72,7 +72,7 @@ std::optional<Aim> occasionFor(const World& world, const Vehicle& vehicle, const
 
 }  // namespace
 
-bool sees(const World&, const Thing& vehicle, const Thing& other) {
+bool sees(const Thing& vehicle, const Thing& other) {
     constexpr i32 HALF_WIDTH = 640, HALF_HEIGHT = 360;
     const auto* tank = dynamic_cast<const Vehicle*>(&other);
     if (tank && tank->camp != vehicle.camp && tank->buff(BUFF_TYPE::BUT_STEALTH)) return false;
@@ -85,7 +85,7 @@ void Pilot::play(World& world, Vehicle& vehicle) {
     if (world.now >= m_looksAt) lookRound(world, vehicle);
     drive(world, vehicle);
     const Thing* target = world.find(m_target);
-    if (target && (!target->isAlive() || !sees(world, vehicle, *target))) target = nullptr;
+    if (target && (!target->isAlive() || !sees(vehicle, *target))) target = nullptr;
     if (target) shoot(world, vehicle, *target);
     if (m_style.usesSkills && world.now >= m_castsAt) useSkills(world, vehicle, target);
 }
@@ -193,7 +193,7 @@ void playTurrets(World& world) {
         for (const auto& vehicle : world.vehicles) {
             const f64 apart = distanceBetween(vehicle->place, turret->place);
             if (apart < distance && vehicle->isAlive() && vehicle->camp != turret->camp &&
-                sees(world, *turret, *vehicle) && world.terrain.isInSight(turret->place, vehicle->place)) {
+                sees(*turret, *vehicle) && world.terrain.isInSight(turret->place, vehicle->place)) {
                 nearest = vehicle.get();
                 distance = apart;
             }

@@ -53,6 +53,6 @@ private:
 void playTurrets(World& world);
 
 /// Whether somebody on this vehicle's place would have the other one on the screen.
-bool sees(const World& world, const Thing& vehicle, const Thing& other);
+bool sees(const Thing& vehicle, const Thing& other);
 
 }  // namespace kv::field

@@ -22,12 +22,12 @@ const Structure* baseOf(const World& world, i32 camp) {
     return nullptr;
 }
 
-/// Somebody of the side fights, or will again.
+/// Somebody of the side fights, or will again. Assistants don't fight on without who commands them.
 bool isStanding(const World& world, i32 camp) {
     return std::ranges::any_of(world.vehicles, [&](const auto& one) {
-        const bool mayReturn = one->returnAt != 0 || world.now < one->buysUntil;
-        return one->camp == camp && one->values.hp > 0 &&
-               (one->isAlive() || (mayReturn && !one->isAssistant));
+        const bool counts =
+            one->camp == camp && one->values.hp > 0 && (!one->isAssistant || world.isAutomatic());
+        return counts && (one->isAlive() || one->returnAt != 0 || world.now < one->buysUntil);
     });
 }
 

@@ -176,6 +176,19 @@ TEST_F(BattleRoadTest, TheOtherGoesOnWhenOneLeaves) {
     EXPECT_FALSE(server.part<BattleHall>().isFighting(mei.player.accountId));
 }
 
+TEST_F(BattleRoadTest, PeopleComeBeforeComputers) {
+    openMap(203);
+    BattleClient mei(server, "Mei"), jun(server, "Jun");
+    ASSERT_TRUE(tryBattle(server, mei.player, 203));
+    EXPECT_TRUE(turnUntil([&] { return mei.start && jun.start; }));
+    const auto& fighters = mei.start->m_charData;
+    ASSERT_EQ(fighters.size(), 6U);
+    const auto place = std::ranges::find(fighters, jun.player.accountId,
+                                         [](const CHAR_BRIEF& one) { return one.charData.nAcctId; });
+    ASSERT_NE(place, fighters.end());
+    EXPECT_EQ(place->bCamp, CAMP_B);
+}
+
 TEST_F(BattleRoadTest, TheArenaFightsByItself) {
     openMap(25);
     BattleClient mei(server, "rich");
@@ -216,7 +229,7 @@ TEST_F(BattleRoadTest, WhoLosesTheLineHasLeft) {
     mei.link.send(RequestSelectTutorMap{.m_nMapId = 2011});
     mei.load(map);
     play({&mei}, 2);
-    const BattleHall& hall = server.part<BattleHall>();
+    BattleHall& hall = server.part<BattleHall>();
     EXPECT_TRUE(hall.isFighting(mei.player.accountId));
     mei.link.closeConnect();
     EXPECT_TRUE(turnUntil([&] { return !hall.isFighting(mei.player.accountId); }));
