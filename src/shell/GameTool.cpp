@@ -126,23 +126,6 @@ void GameTool::presentGoodsTo(u32 goodsId, i32 price, i32 count, const std::stri
         .m_goodsId = goodsId, .m_price = price, .m_count = count, .m_receiverName = receiverName});
 }
 
-// ---- sizes
-
-f64 GameTool::getSceneItemScale() {
-    return isVietnamese() || GlobalData::isLowRAMMode ? 2 : 1;
-}
-
-f64 GameTool::getTankScale(bool isScaledInLowRAM, bool isPlayer) {
-    const bool isReduced = GlobalData::isLowRAMMode && isScaledInLowRAM;
-    if (isVietnamese()) return isReduced && !isPlayer ? 10. / 3 : 2;
-    return isReduced ? 2 : 1;
-}
-
-f64 GameTool::getBulletScale() {
-    if (isVietnamese()) return GlobalData::isLowRAMMode ? 10. / 3 : 2;
-    return GlobalData::isLowRAMMode ? 2 : 1;
-}
-
 // ---- texts
 
 bool GameTool::isFileNameAnim(const std::string& name) {

@@ -8,8 +8,7 @@
 
 namespace kv {
 
-/// What all features ask of the game as a whole: the ways into its modes, the shop pages, the sizes of
-/// things.
+/// What all features ask of the game as a whole: the ways into its modes, the shop pages.
 struct GameTool : GUITools {
     // Ways in.
     static void pickCharAndLogin(const std::string& charUuid);
@@ -33,11 +32,6 @@ struct GameTool : GUITools {
     static std::string getAppUpdateUrl();
     static void downloadApk(const std::string& url);
     static void presentGoodsTo(u32 goodsId, i32 price, i32 count, const std::string& receiverName);
-
-    // How much larger things on the battle map are drawn than their pictures.
-    static f64 getSceneItemScale();
-    static f64 getTankScale(bool isScaledInLowRAM, bool isPlayer);
-    static f64 getBulletScale();
 
     // Texts.
     /// Is it a moving picture, not a still one?

@@ -141,25 +141,6 @@ TEST_F(GameToolTest, GiftsGoToOthers) {
     EXPECT_THAT(tips, ElementsAre(GameText::TIP_93));
 }
 
-TEST_F(GameToolTest, SizesOfThingsInBattleFollowLanguageAndQuality) {
-    struct Case {
-        const char* locale;
-        bool isLow;
-        f64 item, reducedNpc, npc, player, bullet;
-    };
-    for (const Case& one :
-         {Case{"zh_CN", false, 1, 1, 1, 1, 1}, Case{"zh_CN", true, 2, 2, 1, 2, 2},
-          Case{"vi_VN", false, 2, 2, 2, 2, 2}, Case{"vi_VN", true, 2, 10. / 3, 2, 2, 10. / 3}}) {
-        GameDefine::LOCALE = one.locale;
-        GlobalData::isLowRAMMode = one.isLow;
-        EXPECT_EQ(GameTool::getSceneItemScale(), one.item);
-        EXPECT_EQ(GameTool::getTankScale(true, false), one.reducedNpc);
-        EXPECT_EQ(GameTool::getTankScale(false, false), one.npc);
-        EXPECT_EQ(GameTool::getTankScale(true, true), one.player);
-        EXPECT_EQ(GameTool::getBulletScale(), one.bullet);
-    }
-}
-
 TEST_F(GameToolTest, SmallTexts) {
     EXPECT_EQ(GameTool::formateRankDecForEN(1), "1st");
     EXPECT_EQ(GameTool::formateRankDecForEN(11), "11th");

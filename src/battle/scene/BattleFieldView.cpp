@@ -42,14 +42,15 @@ BattleFieldView::BattleFieldView(Actors& actors, Surroundings& surroundings, Eff
       m_groundNpcLayer(std::make_shared<Node>()),
       m_itemLayer(std::make_shared<Node>()),
       m_tankLayer(std::make_shared<Node>()),
+      m_badgeLayer(std::make_shared<Node>()),
       m_skyDecorateLayer(std::make_shared<Node>()),
       m_bulletLayer(std::make_shared<Node>()),
       m_aim(actors),
       m_bullets(*m_bulletLayer) {
     setTouch(Touch::NONE);  // touches are the map's affair
-    for (const auto& layer :
-         {std::static_pointer_cast<Node>(surroundings.ground()), m_groundNpcLayer, m_itemLayer, m_tankLayer,
-          std::static_pointer_cast<Node>(surroundings.air()), m_skyDecorateLayer, m_bulletLayer}) {
+    for (const auto& layer : {std::static_pointer_cast<Node>(surroundings.ground()), m_groundNpcLayer,
+                              m_itemLayer, m_tankLayer, std::static_pointer_cast<Node>(surroundings.air()),
+                              m_badgeLayer, m_skyDecorateLayer, m_bulletLayer}) {
         layer->setSize(0, 0);  // they hold hundreds of things, and nobody asks how far those reach
         add(layer);
     }
@@ -79,6 +80,7 @@ void BattleFieldView::place(Actors::ById<Actor>& list, Node& layer, const UINT64
                             std::shared_ptr<Actor> actor) {
     if (const auto before = take(list, id); before && before != actor) before->release();
     layer.add(actor);
+    if constexpr (std::is_base_of_v<TankActor, Actor>) m_badgeLayer->add(actor->badge());
     list[id] = std::move(actor);
 }
 

@@ -56,7 +56,8 @@ private:
     EffectLayer& m_effects;
 
     // From back to front.
-    std::shared_ptr<Node> m_groundNpcLayer, m_itemLayer, m_tankLayer, m_skyDecorateLayer, m_bulletLayer;
+    std::shared_ptr<Node> m_groundNpcLayer, m_itemLayer, m_tankLayer, m_badgeLayer, m_skyDecorateLayer,
+        m_bulletLayer;
 
     Actors::ById<CTank> m_deadTanks;  ///< they may come back
     AIAimSystem m_aim;

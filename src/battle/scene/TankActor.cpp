@@ -52,11 +52,13 @@ TankActor::TankActor()
     : m_buffsBelow(std::make_shared<Node>()),
       m_hull(std::make_shared<Node>()),
       m_body(std::make_shared<TankBodyView>()),
-      m_buffsAbove(std::make_shared<Node>()) {
+      m_buffsAbove(std::make_shared<Node>()),
+      m_badge(std::make_shared<Node>()) {
     setTouch(Touch::NONE);  // targets are picked by their places
     m_hull->add(m_body);
     for (const auto& part : {m_buffsBelow, m_hull, m_buffsAbove})
         add(part);
+    keep(on(EventType::REMOVED_FROM_STAGE, [this] { m_badge->removeFromParent(); }));
 }
 
 CPoint TankActor::place() const {
@@ -83,17 +85,17 @@ void TankActor::setSide(i32 camp, bool isOnViewersSide) {
 }
 
 void TankActor::setLifeBar(std::optional<i32> camp) {
-    if (m_lifeBar) remove(m_lifeBar);
+    if (m_lifeBar) m_badge->remove(m_lifeBar);
     m_lifeBar = camp ? ResTool::makeLifeBar(*camp) : nullptr;
     if (!m_lifeBar) return;
     m_lifeBar->setPosition(-43, 63);
-    addAt(m_lifeBar, *indexOf(m_buffsAbove.get()));
+    m_badge->add(m_lifeBar);
 }
 
 void TankActor::setName(const std::string& name, const char* font, f64 y) {
     if (!m_name) {
         m_name = std::make_shared<Label>();
-        addAt(m_name, *indexOf(m_buffsAbove.get()));
+        m_badge->add(m_name);
     }
     m_name->setText(name);
     m_name->setStyle({.font = font,
@@ -132,6 +134,7 @@ void TankActor::updateVisible() {
     setVisible(hasBuff(BUFF_TYPE::BUT_STEALTH)
                    ? m_isOnViewersSide
                    : ScrollTool::isInScroll(at.x, at.y, m_halfVisible, m_halfVisible));
+    m_badge->setVisible(isVisible());
 }
 
 // ---- buffs
@@ -189,7 +192,8 @@ std::shared_ptr<Skeleton> TankActor::makeEffect(const BuffTemplet& buff) const {
 
 /// What buffs do to the look of the tank itself.
 void TankActor::showBuffs() {
-    setAlpha(hasBuff(BUFF_TYPE::BUT_STEALTH) ? 0.5 : 1);
+    for (Node* part : {static_cast<Node*>(this), m_badge.get()})
+        part->setAlpha(hasBuff(BUFF_TYPE::BUT_STEALTH) ? 0.5 : 1);
     updateVisible();
     const bool fast =
         std::ranges::any_of(m_buffs, [](const auto& buff) { return isFast(*buff.second.templet); });

@@ -34,6 +34,8 @@ public:
     u32 exhibitId() const { return m_exhibitId; }
     i32 camp() const { return m_camp; }
     const TankBodyView& body() const { return *m_body; }
+    /// Its life bar and name, which lie above all tanks, wherever it goes.
+    const std::shared_ptr<Node>& badge() const { return m_badge; }
     /// Some have none.
     CannonBase* cannon() const { return m_cannon.get(); }
     /// The direction in which the next step goes.
@@ -80,6 +82,7 @@ protected:
     /// A step is over: what now? By default the next one that waits.
     virtual void nextMove();
 
+    void moved() override { m_badge->setPosition(x(), y()); }
     void beginStep(const GridStep& step, f64 speed);
     void stopTracks() { m_body->stopMoving(); }
 
@@ -108,9 +111,11 @@ private:
     std::shared_ptr<Node> m_buffsBelow, m_hull;
     std::shared_ptr<TankBodyView> m_body;
     std::shared_ptr<CannonBase> m_cannon;
+    std::shared_ptr<Node> m_buffsAbove;
+
+    std::shared_ptr<Node> m_badge;
     std::shared_ptr<CProgressBar> m_lifeBar;
     std::shared_ptr<Label> m_name;
-    std::shared_ptr<Node> m_buffsAbove;
 
     std::optional<Step> m_step;
     std::deque<MoveStruct> m_moves;

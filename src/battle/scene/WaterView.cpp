@@ -26,9 +26,10 @@ WaterView::WaterView() {
         if (block.blockType != BlockType::THROUGH_ABLE) continue;
         for (i32 x = SPACING / 2; x < block.width; x += SPACING)
             for (i32 y = SPACING / 2; y < block.height; y += SPACING)
-                m_waves.push_back({{block.beginX + x + 8 * chance() - 4, block.beginY + y + 24 * chance() - 12},
-                                   chance(),
-                                   random() % m_pictures.size()});
+                m_waves.push_back(
+                    {{block.beginX + x + 8 * chance() - 4, block.beginY + y + 24 * chance() - 12},
+                     chance(),
+                     random() % m_pictures.size()});
     }
 }
 
