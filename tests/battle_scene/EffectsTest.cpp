@@ -17,7 +17,8 @@ using namespace CAMP_TYPE;
 struct Effects : testing::Test {
     static void SetUpTestSuite() {
         ASSERT_TRUE(readGameTables(device().facts.packageFolder).empty());
-        SceneRun::loadPictures({"anim", "battle", "tank/bullet.atf", "UI/ui_1920x1080/GameUI.atf"});
+        SceneRun::loadPictures(
+            {"anim", "battle", "npc/arrow.atf", "tank/bullet.atf", "UI/ui_1920x1080/GameUI.atf"});
     }
     const UINT64 shot = BattleObjectTool::getObjectId(BattleObjectType::TYPE_BULLET, 1);
     SceneRun run;
@@ -93,6 +94,36 @@ TEST_F(Effects, NumbersRiseAndGo) {
     EXPECT_LT(flying->y(), 220);
     run.play(600);
     EXPECT_EQ(shown(), 0u);
+}
+
+TEST_F(Effects, AnArrowOfTheMapShowsTheWayWhenItIsTold) {
+    constexpr u32 ARROW = 6, NUMBER = 12;
+    run.end();
+    SceneRun::tellStart(116, {SceneRun::player(1, CAMP_A)}, ROOM_TYPE::ROOM_PVE);
+    MapContent map{{.mapWidth = 3000, .mapHeight = 2000}};
+    map.npcInfo = {{.nInstanceId = NUMBER, .templetId = ARROW, .iCenterX = 300, .iCenterY = 300}};
+    map.scriptZoneList = {{.nId = 1,
+                           .beginX = 600,
+                           .beginY = 600,
+                           .width = 100,
+                           .height = 100,
+                           .arrScriptStruct = {{ScriptType::ADD_GLOW, NUMBER}}}};
+    MapModel::getInstance().initMap(std::move(map));
+    run.show();
+    const auto arrow = run.scene->actors().decorations.at({NUMBER, 0});
+    EXPECT_FALSE(arrow->isVisible());
+    // The player's tank comes into the zone.
+    run.tell(NotifySelfData{
+        .m_selfData = {.m_tankObjId = {1, 0}, .m_leadTankId = {1, 0}, .m_x = 650, .m_y = 650, .m_hp = 1}});
+    EXPECT_TRUE(arrow->isVisible());
+    run.play(500);
+    EXPECT_LT(arrow->alpha(), 0.8);
+    Send::sendMessage(MsgType::NPC_REMOVE_GLOW, NUMBER);
+    EXPECT_FALSE(arrow->isVisible());
+    EXPECT_EQ(arrow->alpha(), 1);
+    Send::sendMessage(MsgType::REMOVE_DECORATE_NPC, NUMBER);
+    Send::sendMessage(MsgType::NPC_ADD_GLOW, NUMBER);
+    EXPECT_TRUE(run.scene->actors().decorations.empty());
 }
 
 TEST_F(Effects, ThePlaneDropsItsCrateOverThePlace) {

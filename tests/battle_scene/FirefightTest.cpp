@@ -15,7 +15,8 @@ using namespace CAMP_TYPE;
 struct Firefight : testing::Test {
     static void SetUpTestSuite() {
         ASSERT_TRUE(readGameTables(device().facts.packageFolder).empty());
-        SceneRun::loadPictures();
+        SceneRun::loadPictures({"tank", "npc", "anim", "battle", "icon/scene", "map/duel.atf",
+                                "map/field.atf", "map/boss.atf", "UI/ui_1920x1080/GameUI.atf"});
     }
     SceneRun run;
 

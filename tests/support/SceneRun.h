@@ -53,8 +53,7 @@ public:
     }
 
     /// Pictures and animations of battles that have been built, from these files and folders.
-    static void loadPictures(const std::vector<std::string>& from = {
-                                 "tank", "npc", "anim", "battle", "icon/scene", "map", "UI/ui_1920x1080"}) {
+    static void loadPictures(const std::vector<std::string>& from) {
         namespace fs = std::filesystem;
         const std::string package = device().facts.packageFolder + "/";
         std::vector<std::string> files;

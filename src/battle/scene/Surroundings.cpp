@@ -108,7 +108,7 @@ void Surroundings::leaveWreck(const TankActor& tank) {
     constexpr i32 TICKS = 80;
     if (tank.body().isFlying()) return;
     const Point place{tank.x(), tank.y()};
-    m_ground->leave(m_wreck, place, 0);
+    m_ground->leave(m_wreck, place, 0, f64(tank.body().gridWidth()) / TANK_EDGE);
     m_fires.push_back({place, TICKS});
 }
 

@@ -5,9 +5,9 @@
 
 namespace kv {
 
-void Traces::leave(const Kind& kind, Point place, std::size_t picture) {
+void Traces::leave(const Kind& kind, Point place, std::size_t picture, f64 scale) {
     if (kind.pictures.empty()) return;
-    m_traces[m_next] = {&kind, &kind.pictures[picture % kind.pictures.size()], place};
+    m_traces[m_next] = {&kind, &kind.pictures[picture % kind.pictures.size()], place, scale};
     m_next = (m_next + 1) % m_traces.size();
 }
 
@@ -30,7 +30,7 @@ void Traces::paint(Canvas& canvas) {
         const Traces::Kind& kind = *trace.kind;
         const f64 part = trace.age / kind.seconds;
         const f64 faded = std::max(0.0, part - kind.fadesFrom) / (1 - kind.fadesFrom);
-        const f64 scale = kind.fromScale + (kind.toScale - kind.fromScale) * part;
+        const f64 scale = trace.scale * (kind.fromScale + (kind.toScale - kind.fromScale) * part);
         const Size size{trace.picture->size().width * scale, trace.picture->size().height * scale};
         canvas.draw(*trace.picture,
                     {trace.place.x - size.width / 2, trace.place.y - size.height / 2 - kind.rise * part,

@@ -23,7 +23,7 @@ public:
     };
 
     /// `kind` lives as long as this. When there are too many, the oldest go.
-    void leave(const Kind& kind, Point place, std::size_t picture);
+    void leave(const Kind& kind, Point place, std::size_t picture, f64 scale = 1);
     void advance(f64 seconds);
 
 protected:
@@ -35,6 +35,7 @@ private:
         const Kind* kind = nullptr;
         const Image* picture = nullptr;
         Point place;
+        f64 scale = 1;
         f64 age = 0;
     };
 
