@@ -203,10 +203,12 @@ void BattleFlowManager::handleBattle() {
 
 /// A new best rank is told apart, and the arena opens its window.
 void BattleFlowManager::onChallengeEnd(const NotifyChallengeBattleEnd& notice) {
+    if (!battle().isInBattle) return;  // the player has left it
     battle().challengeResult = notice;
     Send::sendMessage(MsgType::SHOW_BATTLE_RESULT_MOVIE,
                       notice.m_bwin == 1 ? ResPath::ANIM_BATTLE_WIN : ResPath::ANIM_BATTLE_LOSE);
     m_challengeResult = clock().after(TIME_RESULT_MOVIE, [] {
+        if (!battle().isInBattle) return;
         battle().isServerInBattle = battle().isInBattle = false;
         goTo(GameState::CHALLENGE_RESULT);
     });

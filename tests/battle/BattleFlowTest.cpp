@@ -172,6 +172,16 @@ TEST_F(BattleFlowTest, ArenaShowsWhoHasWonAndThenTheResult) {
     EXPECT_EQ(state, GameState::CHALLENGE_RESULT);
     EXPECT_FALSE(battle.isInBattle || battle.isServerInBattle);
 
+    state = GameState::MAIN;
+    link.tell(NotifyChallengeBattleEnd{});  // once more
+    link.tell(NotifyChallengeBattleStart{.m_type = ROOM_CHALLENGE_MATCH});
+    link.tell(NotifyChallengeBattleEnd{});
+    link.tell(NotifyExitBattle{.m_nCharId = SELF, .m_exitType = EXIT_PLAYER});  // left at the same moment
+    state = GameState::MAIN;
+    clock().play(3000);
+    EXPECT_EQ(state, GameState::MAIN);
+
+    link.tell(NotifyChallengeBattleStart{.m_type = ROOM_CHALLENGE_MATCH});
     link.tell(NotifyChallengeBattleEnd{});
     flow.release();  // the connection is lost meanwhile
     state = GameState::LOGIN;
