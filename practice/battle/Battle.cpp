@@ -89,6 +89,8 @@ void Battle::placeObjects() {
         m_world.flags.push_back({.place = {flag.iCenterX, flag.iCenterY},
                                  .camp = flag.iCamp,
                                  .holdingTime = i64{flag.iControlSecond} * 1000});
+    for (Flag& flag : m_world.flags)
+        hoist(m_world, flag);
 }
 
 void Battle::placeTanks() {

@@ -137,7 +137,9 @@ std::optional<CPoint> Pilot::repairNear(const World& world, const Vehicle& vehic
             consider(platform->place);
     if (vehicle.owner != 0)
         for (const Item& item : world.items)
-            if (!item.row->isEnemyInvisible) consider(item.place);
+            if (const auto* effect = SkillEffectData::getTemplet(item.row->nEffectId);
+                effect && effect->iEffect == PROPS_EFFECT_TYPE::PET_GAIN_HP)
+                consider(item.place);
     return nearest;
 }
 

@@ -11,9 +11,9 @@ constexpr i32 ITEM_EDGE = 48;
 
 }  // namespace
 
-void layItem(World& world, u32 propId, CPoint place, i32 camp, UINT64 owner, i64 milliseconds) {
+UINT64 layItem(World& world, u32 propId, CPoint place, i32 camp, UINT64 owner, i64 milliseconds) {
     const PropTemplet* row = PropTempletData::getTemplet(propId);
-    if (!row) return;
+    if (!row) return {};
     const Item& item = world.items.emplace_back(Item{.id = world.newId(BattleObjectType::TYPE_ITEM),
                                                      .owner = owner,
                                                      .row = row,
@@ -21,6 +21,12 @@ void layItem(World& world, u32 propId, CPoint place, i32 camp, UINT64 owner, i64
                                                      .place = place,
                                                      .until = milliseconds ? world.now + milliseconds : 0});
     world.herald.tellAll(NotifyAddObject{.m_objVec = recordOf(item)});
+    return item.id;
+}
+
+void takeAway(World& world, UINT64 item) {
+    if (std::erase_if(world.items, [&](const Item& one) { return one.id == item; }))
+        world.herald.scene.m_delVec.push_back({item, GAME_OBJECT_TYPE::QROBJ_PROPS});
 }
 
 void layMapItems(World& world) {

@@ -6,7 +6,8 @@
 
 namespace kv::field {
 
-void layItem(World& world, u32 propId, CPoint place, i32 camp, UINT64 owner = {}, i64 milliseconds = 0);
+UINT64 layItem(World& world, u32 propId, CPoint place, i32 camp, UINT64 owner = {}, i64 milliseconds = 0);
+void takeAway(World& world, UINT64 item);
 /// The items that the map file has.
 void layMapItems(World& world);
 /// A mine hurts whom it doesn't belong to, as far as its blast reaches.

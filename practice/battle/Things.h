@@ -124,6 +124,7 @@ struct Item {
 
 /// A flag that a side holds when it alone has stood there long enough.
 struct Flag {
+    UINT64 item;  ///< what the players see of it
     CPoint place;
     i32 camp = 0;
     i64 holdingTime = 10'000;

@@ -1,5 +1,6 @@
 #include "practice/battle/Victory.h"
 
+#include "practice/battle/Supplies.h"
 #include "protocol/BattleMessages.h"
 
 namespace kv::field {
@@ -179,6 +180,12 @@ CPoint objectiveOf(World& world, const Vehicle& vehicle) {
     return patrolPoint(world);
 }
 
+void hoist(World& world, Flag& flag) {
+    constexpr u32 FREE_FLAG = 31000;  // those of the sides follow
+    takeAway(world, flag.item);
+    flag.item = layItem(world, FREE_FLAG + static_cast<u32>(flag.camp), flag.place, CAMP_NONE);
+}
+
 void countFlags(World& world) {
     constexpr i32 REACH = 110;
     constexpr i64 PAUSE = 250, SECONDS_FOR_A_POINT = 4;
@@ -198,6 +205,7 @@ void countFlags(World& world) {
         if (alone != 0 && alone != flag.camp && (flag.claimedFor += PAUSE) >= flag.holdingTime) {
             flag.camp = alone;
             flag.heldFor = 0;
+            hoist(world, flag);
             news.m_occupyVec.push_back({static_cast<i32>(&flag - world.flags.data()), flag.camp, 0, 100});
         }
         if (flag.camp == CAMP_NONE || (flag.heldFor += PAUSE) < SECONDS_FOR_A_POINT * 1000) continue;

@@ -15,6 +15,8 @@ std::optional<i32> winnerOf(World& world, bool isEverybodyThere);
 /// Where a side needs this vehicle when it has nobody to fight.
 CPoint objectiveOf(World& world, const Vehicle& vehicle);
 
+/// Shows who holds a flag.
+void hoist(World& world, Flag& flag);
 /// Flags change sides, and give points to who holds them.
 void countFlags(World& world);
 
