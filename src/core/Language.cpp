@@ -67,9 +67,10 @@ bool Language::readCatalogue(std::string_view file) {
     const Catalogue catalogue(file);
     std::unordered_map<std::string, std::string> read;
     bool isWhole = catalogue.isOne();
+    std::size_t length = 0;  // of all texts: a damaged catalogue may name the same long one in each row
     for (u32 i = 0; isWhole && i < catalogue.count(); ++i) {
         const auto source = catalogue.source(i), translation = catalogue.translation(i);
-        isWhole = source && translation;
+        isWhole = source && translation && (length += source->size() + translation->size()) <= file.size();
         // The empty source text holds the notes of the translators.
         if (isWhole && !source->empty()) read.insert_or_assign(validUtf8(*source), validUtf8(*translation));
     }

@@ -58,8 +58,8 @@ TEST(PreloaderTest, ATableThatIsMissingCanBeAskedForAgain) {
     const GameTableEntry missing[] = {{"none", ResFile{"xml/none.xml"}, [](pugi::xml_node) {}}};
     resourceNeeds().gameTables = missing;
     GameTool::pickCharAndLogin("uuid");
-    ASSERT_TRUE(
-        run.until([&] { return run.shows("txtContent") && run.text("txtContent") == GameText::TIP_420; }));
+    ASSERT_TRUE(run.until(
+        [&] { return run.shows("txtContent") && run.text("txtContent") == GameText::DOWNLOAD_FAILED; }));
     resourceNeeds().gameTables = all;
     run.tap("btnConfirm");
     EXPECT_TRUE(run.until([&] { return link.sent<WorldEnterMessage>().has_value(); }));
@@ -129,7 +129,14 @@ TEST_F(DownloadTest, IsNeverDoneWhenSomethingIsMissing) {
 }
 
 TEST_F(DownloadTest, TheExtensionComesWhenItIsNeeded) {
+    // One map has no pack: that keeps nobody out of the others.
+    const std::string file = "/HD/InstallPacker/packSizeInfo.xml";
+    std::string packs = readFile(KV_SOURCE_DIR "/build/server" + file).value_or("");
+    const auto entry = packs.find("<pack><key>map2021<");
+    packs.erase(entry, packs.find("</pack>", entry) + 7 - entry);
+    run.server.http().serve("/resources" + file, [packs](auto&) { return packs; });
     install();
+    EXPECT_THAT(ResourceCheckDefine::EXTEND_PACKAGES(), testing::Contains("map2021"));
     open(WindowId::UI_DOWN_MAPS);
     run.shoot("download-extension");
     run.tap("btnSureDown");
@@ -153,7 +160,7 @@ TEST_F(DownloadTest, AnOwnerOfANewTankCantGoOnWithoutIt) {
                             [](auto&) { return "no pack"; });
     run.tap("btnSureDown");
     ASSERT_TRUE(run.untilShown("btnConfirm"));
-    EXPECT_EQ(run.text("txtAskTip"), GameText::TIP_420);
+    EXPECT_EQ(run.text("txtAskTip"), GameText::DOWNLOAD_FAILED);
     run.tap("btnConfirm");
     EXPECT_TRUE(run.shows("btnSureDown"));
 }

@@ -79,6 +79,15 @@ TEST(TextTest, ADamagedCatalogueAddsNothing) {
     EXPECT_TRUE(Language::g_dictionary().empty());
 }
 
+TEST(TextTest, ACatalogueWhoseRowsShareOneLongTextIsDamaged) {
+    constexpr u32 ROWS = 1000, HEAD = 28, LENGTH = 10'000;
+    std::vector<u32> numbers = {0x950412de, 0, ROWS, HEAD, HEAD + 8 * ROWS, 0, 0};
+    for (u32 row = 0; row < 2 * ROWS; ++row)
+        numbers.insert(numbers.end(), {LENGTH, HEAD + 16 * ROWS});
+    const std::string head(reinterpret_cast<const char*>(numbers.data()), 4 * numbers.size());
+    EXPECT_FALSE(Language::readCatalogue(head + std::string(LENGTH, 'x')));
+}
+
 TEST(TextTest, OnlyABackslashBeforeALineFeedIsDropped) {
     EXPECT_EQ(_("a\\\nb"), "a\nb");
     EXPECT_EQ(_("a\\nb"), "a\\nb");

@@ -31,7 +31,8 @@ struct ResourceGroup : testing::Test, SmallWorld {
         server.files["HD/first"] = packOf({{"build/res/zh_CN/a.txt", "1"}});
         server.files["HD/second"] = packOf({{"res/zh_CN/b.txt", "2"}, {"../../out.txt", "3"}});
         const std::string first = "<f><path>first</path><size>100</size></f>";
-        server.files["HD/InstallPacker/PackerTable/301"] = "<a><b><c>" + first + "</c></b></a>";
+        const std::string outside = "<f><path>../../../first</path><size>9</size></f>";
+        server.files["HD/InstallPacker/PackerTable/301"] = "<a><b><c>" + outside + first + "</c></b></a>";
         server.files["HD/InstallPacker/PackerTable/302"] =
             "<a><b><c>" + first + "<f><path>second</path><size>50</size></f></c></b></a>";
     }

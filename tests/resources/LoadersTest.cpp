@@ -84,6 +84,14 @@ TEST_F(LargeFile, ComesFromServersThatIgnoreRanges) {
                 ElementsAre("file", "file bytes=0-1024000", "file bytes=1024001-2500000"));
 }
 
+TEST_F(LargeFile, ComesFromServersThatDontTellItsLength) {
+    server.files["file"] = std::string(1'500'000, 'a');
+    server.hidesLengths = true;
+    EXPECT_TRUE(writeFile(folder + "file", "a part"));
+    EXPECT_EQ(load(), "complete 1500000");
+    EXPECT_TRUE(readFile(folder + "file") == server.files["file"]);
+}
+
 TEST_F(LargeFile, KeepsWhatCameBeforeTheLineWasCut) {
     server.files["file"] = std::string(700'000, 'a');
     server.bytesLeft = 300'000;

@@ -92,6 +92,18 @@ TEST_F(ResourceCheck, TellsOfEachStepInALineOfText) {
         EXPECT_EQ(ResPackLoadAndExpProxy::sizeText(bytes), text);
 }
 
+TEST_F(ResourceCheck, ADeadLineIsFoundOutTwiceOnly) {
+    GlobalData::serverInstallPackerPath = "http://127.0.0.1:1/";
+    ResPackLoadAndExpProxy install;
+    bool isOver = false;
+    const auto end = install.COMPLETE.listen([&] { isOver = true; });
+    install.downloadPacks({"map1", "map2", "map3", "map4"});
+    EXPECT_TRUE(turnUntil([&] { return isOver; }));
+    EXPECT_THAT(install.failedPacks(), testing::ElementsAre("map1", "map2", "map3", "map4"));
+    EXPECT_THAT(CLog::infoList(), Contains(HasSubstr("map2")));
+    EXPECT_THAT(CLog::infoList(), Not(Contains(HasSubstr("map3"))));
+}
+
 TEST_F(ResourceCheck, UpdatesReplaceAddAndDelete) {
     start();
     addVersion("1.0.1", {{"zh_CN/a.txt", "older"}, {"zh_CN/new.txt", "1"}}, "zh_CN/tank/old.atf");

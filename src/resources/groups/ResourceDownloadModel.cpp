@@ -21,6 +21,7 @@ const ResourceDownloadTemplateStruct* ResourceDownloadTemplateData::getTempletBy
 }
 
 void ResourceDownloadModel::setFileVersion(const std::string& table) {
+    if (!isPlainName(table)) return CLog::log("refused " + table, "ResourceDownloadModel");
     const auto made = appendToFile(GlobalData::localResourceFileTable + table, "");
     if (!made) CLog::log(made.error, "ResourceDownloadModel");
 }

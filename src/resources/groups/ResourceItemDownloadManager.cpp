@@ -1,10 +1,12 @@
 #include "resources/groups/ResourceItemDownloadManager.h"
 
+#include "core/CLog.h"
 #include "core/GlobalData.h"
 #include "core/Send.h"
 #include "platform/base/Whole.h"
 #include "resources/files/FileList.h"
 #include "resources/load/CUrlStreamManager.h"
+#include "resources/update/PackRecords.h"
 
 namespace kv {
 
@@ -16,7 +18,9 @@ void ResourcePackerDownload::readTable(std::size_t index) {
     const auto take = [this, index](const CUrlLoaderManager::Content& content) {
         if (content)
             for (const auto& [path, file] : FileListSplitManager::splitFileListXml(*content)) {
-                if (std::ranges::count(m_packs, path) > 0) continue;
+                const bool isOutside = PackRecords(GlobalData::localResourceFolderName).pathOf(path).empty();
+                if (isOutside) CLog::log("refused " + path, "ResourcePackerDownload");
+                if (isOutside || std::ranges::count(m_packs, path) > 0) continue;
                 m_packs.push_back(path);
                 m_packerSize += file.size;
             }

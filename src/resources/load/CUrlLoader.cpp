@@ -22,6 +22,7 @@ void CUrlLoader::start() {
 }
 
 void CUrlLoader::end(FetchResult result) {
+    m_status = result.status;
     if (result) {
         m_data = std::move(result.body);
         complete.send();

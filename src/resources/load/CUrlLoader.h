@@ -28,6 +28,8 @@ public:
     /// A try has failed, which may not be the last one.
     Signal<const std::string&> ioError;
 
+    /// What the server said to the last try; 0 when it said nothing.
+    int status() const { return m_status; }
     const std::string& path() const { return m_request.address; }
     const std::string& data() const { return m_data; }
     std::string takeData() { return std::move(m_data); }
@@ -39,6 +41,7 @@ private:
     FetchRequest m_request;
     std::string m_data;
     i32 m_failures = 0;
+    int m_status = 0;
     Subscription m_fetch;
 };
 

@@ -15,13 +15,17 @@ constexpr i64 PROBE_BYTES = 16'000;  // enough to tell a failure, and little to 
 SingleFileLoader::SingleFileLoader(std::string serverPath, std::string localPath)
     : m_serverPath(std::move(serverPath)), m_localPath(std::move(localPath)) {
     m_subscriptions += m_probe.progress.listen([this](const FetchProgress& news) { begin(news); });
-    m_subscriptions += m_probe.LOAD_ERROR.listen([this] { IO_ERROR.send(); });
+    m_subscriptions += m_probe.LOAD_ERROR.listen([this] {
+        m_hasAnswered = m_probe.status() != 0;
+        IO_ERROR.send();
+    });
 }
 
 void SingleFileLoader::load(const std::string& filePath) {
     release();
     m_filePath = filePath;
     m_totalByte = m_loadedByte = 0;
+    m_hasAnswered = false;
     m_serverKnowsRanges = true;
     m_probe.load({.address = m_serverPath + filePath, .longest = PROBE_BYTES});
 }
@@ -34,8 +38,9 @@ void SingleFileLoader::release() {
 void SingleFileLoader::begin(const FetchProgress& probe) {
     const i64 total = probe.total, loaded = probe.loaded;
     m_probe.release();
+    m_hasAnswered = true;
     if (total == ERROR_BYTES && loaded == ERROR_BYTES) return FAIL.send();
-    if (total == 0 && loaded > 0) return fail("the server doesn't tell the length");
+    if (total == 0 && loaded > 0) return loadWhole();
 
     m_totalByte = total;
     m_loadedByte = fileLength(localFile()).value_or(0);
@@ -46,6 +51,21 @@ void SingleFileLoader::begin(const FetchProgress& probe) {
     if (m_loadedByte < m_totalByte) return loadRange();
     if (const auto made = appendToFile(localFile(), ""); !made) return fail(made.error);  // an empty file
     COMPLETE.send(m_totalByte);
+}
+
+/// From a server that doesn't tell the length. What is on the disk already is no use here.
+void SingleFileLoader::loadWhole() {
+    const auto save = [this](const FetchResult& result) {
+        if (!result) return fail(result.error);
+        m_totalByte = static_cast<i64>(result.body.size());
+        if (m_totalByte == ERROR_BYTES) return FAIL.send();
+        if (const auto saved = writeFile(localFile(), result.body); !saved) return fail(saved.error);
+        COMPLETE.send(m_totalByte);
+    };
+    m_range = fetch({.address = m_serverPath + m_filePath}, save, [this](const FetchProgress& news) {
+        m_totalByte = news.loaded;
+        PROGRESS.send(news.loaded);
+    });
 }
 
 void SingleFileLoader::loadRange() {

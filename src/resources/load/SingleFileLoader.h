@@ -28,18 +28,21 @@ public:
     /// The network or the disk refused. The next `load` goes on from here.
     Signal<> IO_ERROR;
 
+    /// Has the server said anything since `load`?
+    bool hasAnswered() const { return m_hasAnswered; }
     i64 totalByte() const { return m_totalByte; }
     std::string localFile() const { return m_localPath + m_filePath; }
 
 private:
     void begin(const FetchProgress& probe);
     void loadRange();
+    void loadWhole();
     void endRange(const FetchResult& result);
     void fail(const std::string& reason);
 
     std::string m_serverPath, m_localPath, m_filePath;
     i64 m_totalByte = 0, m_loadedByte = 0;
-    bool m_serverKnowsRanges = true;
+    bool m_hasAnswered = false, m_serverKnowsRanges = true;
     CUrlLoader m_probe;  ///< asks for the whole file, only to see how long it is
     Subscription m_range;
     Subscriptions m_subscriptions;

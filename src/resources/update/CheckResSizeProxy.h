@@ -3,36 +3,29 @@
 #include <string>
 #include <vector>
 
-#include "platform/base/Signal.h"
-#include "platform/io/Fetch.h"
+#include "resources/load/XmlFile.h"
 
 namespace kv {
 
-/// Adds up the sizes of packs, as the resource server has told them, or as it answers for each file.
+/// Finds out which packs the resource server has, and how large they are together.
 class CheckResSizeProxy {
 public:
-    /// With a folder on a server, each file there is asked for its length.
-    explicit CheckResSizeProxy(std::string serverPath = "") : m_serverPath(std::move(serverPath)) {}
-
     void checkSize(std::vector<std::string> packs);
-    void release();
+    void release() { m_list.release(); }
 
     /// Not inside the call that asks.
     Signal<> complete;
+    /// The server doesn't answer.
+    Signal<> fail;
 
     i64 totalSize() const { return m_totalSize; }
-    /// Packs without a size: the server doesn't have them.
-    const std::vector<std::string>& arrErrorPath() const { return m_errors; }
+    /// Without those that the server doesn't have.
+    const std::vector<std::string>& packs() const { return m_packs; }
 
 private:
-    void checkNext();
-    void add(i64 size);
-
-    std::string m_serverPath;
-    std::vector<std::string> m_packs, m_errors;
-    std::size_t m_index = 0;
+    XmlFile m_list;
+    std::vector<std::string> m_packs;
     i64 m_totalSize = 0;
-    Subscription m_next;
 };
 
 }  // namespace kv

@@ -45,7 +45,12 @@ void ResPackLoadAndExpProxy::downloadPacks(std::vector<std::string> packs, Damag
     m_failed.clear();
     m_index = 0;
     m_curLoadedByte = 0;
-    m_next = clock().after(0, [this] { next(); });
+    m_silentPacks = 0;
+    m_next = clock().after(0, [this] {
+        const auto progress = PROGRESS;
+        m_next = clock().after(0, [this] { next(); });
+        progress.send(0);
+    });
 }
 
 void ResPackLoadAndExpProxy::release() {
@@ -129,8 +134,14 @@ void ResPackLoadAndExpProxy::record() {
     m_next = inBackground(write, [this](const FileResult& added) { added ? endPack() : fail(); });
 }
 
+/// It takes minutes to find out that a line is dead: nobody waits for that with each pack.
 void ResPackLoadAndExpProxy::fail() {
+    constexpr i32 DEAD = 2;
     m_failed.push_back(pack());
+    m_silentPacks = loader().hasAnswered() ? 0 : m_silentPacks + 1;
+    if (m_silentPacks == DEAD)
+        while (m_index + 1 < m_packs.size())
+            m_failed.push_back(m_packs[++m_index]);
     endPack();
 }
 

@@ -57,6 +57,7 @@ private:
     std::size_t m_index = 0;
     i64 m_curLoadedByte = 0;  ///< of the packs before the present one
     bool m_isSecondTry = false;
+    i32 m_silentPacks = 0;  ///< in a row, of which the server didn't send a byte
 
     DeleteResProxy m_delete;
     SingleFileLoader m_installLoader, m_updateLoader;

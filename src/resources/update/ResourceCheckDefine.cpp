@@ -79,6 +79,7 @@ void ResourceCheckDefine::initUpdateConfig(pugi::xml_node updates) {
 }
 
 void ResourceCheckDefine::initPackSize(pugi::xml_node packs) {
+    std::erase_if(m_packs, [](const auto& pack) { return !isUpdatePack(pack.first); });
     for (const auto& pack : packs.children())
         m_packs[settingOf(pack, "key")] = {pack.child("value").text().as_uint(),
                                            readSum(pack.child("crc32").text().get())};
@@ -87,6 +88,14 @@ void ResourceCheckDefine::initPackSize(pugi::xml_node packs) {
 u32 ResourceCheckDefine::getPackSize(const std::string& pack) {
     const auto found = m_packs.find(pack);
     return found == m_packs.end() ? 0 : found->second.size;
+}
+
+i64 ResourceCheckDefine::keepExisting(std::vector<std::string>& packs) {
+    std::erase_if(packs, [](const std::string& pack) { return getPackSize(pack) == 0; });
+    i64 size = 0;
+    for (const std::string& pack : packs)
+        size += getPackSize(pack);
+    return size;
 }
 
 std::optional<u32> ResourceCheckDefine::getPackSum(const std::string& pack) {

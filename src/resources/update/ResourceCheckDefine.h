@@ -40,6 +40,8 @@ public:
 
     /// 0 for a pack that the server doesn't have.
     static u32 getPackSize(const std::string& pack);
+    /// Leaves out the packs that the server doesn't have. Returns the size of the others.
+    static i64 keepExisting(std::vector<std::string>& packs);
     /// The CRC-32 of a pack, from servers that tell it.
     static std::optional<u32> getPackSum(const std::string& pack);
     /// The folder of an update; "" for an unknown version.

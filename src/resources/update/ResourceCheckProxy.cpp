@@ -113,15 +113,9 @@ void ResourceCheckProxy::addRepairs(const DamagedFiles& damaged) {
     m_packs.insert(m_packs.begin(), repairs.begin(), repairs.end());
 }
 
-/// Leaves out what the server doesn't have.
 void ResourceCheckProxy::measure() {
-    const auto add = [](Packs& packs, i64& size) {
-        std::erase_if(packs, [](const auto& pack) { return Catalogue::getPackSize(pack) == 0; });
-        for (const auto& pack : packs)
-            size += Catalogue::getPackSize(pack);
-    };
-    add(m_packs, m_initSize);
-    add(m_extendPacks, m_extendSize);
+    m_initSize = Catalogue::keepExisting(m_packs);
+    m_extendSize = Catalogue::keepExisting(m_extendPacks);
     if (m_packs.empty() && m_extendPacks.empty()) return end(true);
     INIT_COMPLETE.send();
 }

@@ -21,8 +21,10 @@ private:
     void cancel();
     void confirm();
     void download();
+    void install();
     void showProgress();
     void onComplete();
+    static void record();
 
     bool m_isEnforced;
     std::shared_ptr<InGameDownloadFrame> m_frame;

@@ -63,7 +63,7 @@ FirstDownloadFrame::FirstDownloadFrame() : Layout(1920, 1080) {
                             {{UPDATE, GameText::DOWNLOAD_UPDATE},
                              {ASK, GameText::DOWNLOAD_ASK_CANCEL},
                              {COMPLETE, GameText::DOWNLOAD_DONE},
-                             {FAIL, GameText::TIP_420}})
+                             {FAIL, GameText::DOWNLOAD_FAILED}})
                     .only({READY, UPDATE, ASK, COMPLETE, FAIL}),
                 prompt("").as(NAMED(lblResModeTip)).only({DOWNLOAD}),
                 quality(GameText::RESDOWNLOAD_TIP2, GameText::DOWNLOAD_QUALITY_HD, 230).as(NAMED(rbtnFHD)),

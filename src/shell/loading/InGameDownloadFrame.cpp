@@ -14,7 +14,7 @@ InGameDownloadFrame::InGameDownloadFrame(const std::string& question) : Layout(1
         boxText()
             .as(NAMED(txtAskTip))
             .varies(&ReadingText::setText, question,
-                    {{STATE_COMPLETE, GameText::DOWNLOAD_DONE}, {STATE_FAIL, GameText::TIP_420}})
+                    {{STATE_COMPLETE, GameText::DOWNLOAD_DONE}, {STATE_FAIL, GameText::DOWNLOAD_FAILED}})
             .only({STATE_ASK, STATE_INFORCER, STATE_COMPLETE, STATE_FAIL}),
         part<ColorProgress>()
             .as(NAMED(cpPercent))

@@ -57,7 +57,7 @@ void PreloaderView::loadTables() {
 
 void PreloaderView::offerRetry(std::function<void()> again) {
     Send::sendMessage(MsgType::CALL_BACK_MESSAGE_BOX,
-                      {GameText::TIP_420, [self = weak_from_this(), again = std::move(again)] {
+                      {GameText::DOWNLOAD_FAILED, [self = weak_from_this(), again = std::move(again)] {
                            if (self.lock()) again();
                        }});
 }

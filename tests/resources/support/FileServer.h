@@ -39,6 +39,8 @@ public:
     static constexpr i64 UNLIMITED = i64{1} << 40;
     /// Simple servers always send the whole file.
     std::atomic<bool> ignoresRanges = false;
+    /// Some don't tell how long a file is.
+    std::atomic<bool> hidesLengths = false;
     /// The paths that were asked for since the last call, with their ranges.
     std::vector<std::string> takeRequests() {
         // One is answered after the other: after this one, also those of a process that was killed.
@@ -65,6 +67,13 @@ private:
         }
         // A copy: it may still be on its way when nobody wants it any more, and the test goes on.
         const auto content = std::make_shared<const std::string>(file->second);
+        if (hidesLengths)
+            return response.set_chunked_content_provider("application/octet-stream",
+                                                         [content](std::size_t, httplib::DataSink& sink) {
+                                                             sink.write(content->data(), content->size());
+                                                             sink.done();
+                                                             return true;
+                                                         });
         response.set_content_provider(
             content->size(), "application/octet-stream",
             [this, content](std::size_t offset, std::size_t length, httplib::DataSink& sink) {
