@@ -11,6 +11,7 @@
 #include "core/GameText.h"
 #include "core/GlobalData.h"
 #include "core/Language.h"
+#include "core/OpenedWindowManager.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
 #include "platform/base/Utf8.h"
@@ -168,6 +169,7 @@ void LoginView::askForGuestLogin() {
     m_askBox->initByStruct({GameText::TIP_364, [this] { guestLogin(); }});
     m_askBoxClosed = m_askBox->windowClose.listen([this] { closeAskBox(); });
     add(m_askBox);
+    OpenedWindowManager::getInstance().addOpenWindow(m_askBox);
     m_askBox->layOut();
     m_askBox->setPosition(std::trunc((GameDefine::GAME_WIDTH - m_askBox->width()) / 2),
                           std::trunc((GameDefine::GAME_HEIGHT - m_askBox->height()) / 2));
@@ -175,6 +177,7 @@ void LoginView::askForGuestLogin() {
 
 void LoginView::closeAskBox() {
     m_askBoxClosed.end();
+    OpenedWindowManager::getInstance().removeOpenWindow(m_askBox);
     GameTool::releaseChild(std::exchange(m_askBox, nullptr));
 }
 
