@@ -6,6 +6,7 @@
 #include "platform/base/Utf8.h"
 #include "platform/display/Canvas.h"
 #include "platform/display/FilterPixels.h"
+#include "platform/display/PaintedTexts.h"
 
 namespace kv {
 
@@ -157,6 +158,12 @@ void Label::paintPart(Rect part, double scale) {
     const double left = std::floor(part.x * scale) - 1, top = std::floor(part.y * scale) - 1;
     const double right = std::ceil(part.right() * scale) + 1, bottom = std::ceil(part.bottom() * scale) + 1;
     Rect place{left / scale, top / scale, (right - left) / scale, (bottom - top) / scale};
+    PaintedTexts::Key key{m_text, m_style, m_fit, {width(), height()}, place, scale, filters()};
+    auto& known = PaintedTexts::getInstance();
+    if (const auto* painted = known.find(key)) {
+        m_painted = {painted->texture, painted->place, part, scale, filters()};
+        return;
+    }
     Pixels pixels = layout().paint(place, scale);
     if (!filters().empty()) {
         Filtered filtered = applyFilters(pixels, filters(), scale);
@@ -165,6 +172,7 @@ void Label::paintPart(Rect part, double scale) {
         pixels = std::move(filtered.pixels);
     }
     m_painted = {std::make_shared<Texture>(std::move(pixels)), place, part, scale, filters()};
+    known.add(std::move(key), {m_painted->texture, place});
 }
 
 void Label::paint(Canvas& canvas) {
