@@ -61,6 +61,18 @@ TEST(Keys, AreForgottenWhenThePlayerTurnsAway) {
     EXPECT_EQ(changes, 3);
 }
 
+TEST(Keys, OfATextAreNoOrders) {
+    const auto stage = Stage::make(100, 100);
+    DirectionManager keys(*stage);
+    const auto field = std::make_shared<Node>();
+    stage->add(field);
+    EXPECT_EQ(held(keys, *stage, "+w"), UP);
+    stage->setFocus(field);
+    stage->setTypingPlace({0, 0, 1, 20});
+    EXPECT_EQ(held(keys, *stage, "+a"), UP);
+    EXPECT_EQ(held(keys, *stage, "-w"), NONE) << "a key that was held before is released";
+}
+
 TEST(JoystickTest, FollowsTheFinger) {
     SceneRun::loadPictures({"UI/ui_1920x1080/GameUI.atf"});
     Drive drive;

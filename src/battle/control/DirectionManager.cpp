@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "battle/map/Directions.h"
+#include "platform/display/Stage.h"
 #include "platform/io/Device.h"
 
 namespace kv {
@@ -33,7 +34,9 @@ std::optional<Side> sideOf(const Event& event) {
 }  // namespace
 
 DirectionManager::DirectionManager(Node& root) : m_lastDirection(DirectionType::NONE) {
-    m_subscriptions += root.on(EventType::KEY_DOWN, [this](Event& event) { hear(event); });
+    m_subscriptions += root.on(EventType::KEY_DOWN, [this, &root](Event& event) {
+        if (const auto stage = root.stage(); !stage || !stage->typingPlace()) hear(event);
+    });
     m_subscriptions += root.on(EventType::KEY_UP, [this](Event& event) { hear(event); });
     // The releases go to the other program.
     m_subscriptions += device().deactivated.listen([this] { setDirectionNone(); });

@@ -9,7 +9,7 @@ namespace kv {
 /// Which way the player steers with the arrow keys, or with W, A, S and D.
 class DirectionManager {
 public:
-    /// Hears all keys that climb to this node.
+    /// Hears all keys that climb to this node, except what the player types into a text field.
     explicit DirectionManager(Node& root);
 
     /// With each press and release of these keys, also when the direction stays: a held key repeats itself.
