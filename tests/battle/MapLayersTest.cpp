@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "battle/BattleView.h"
+#include "battle/control/Joystick.h"
+#include "battle/model/BattleModel.h"
 #include "battle/model/MapModel.h"
 #include "battle/model/NpcModel.h"
 #include "battle/scene/MapEffectLayer.h"
@@ -7,6 +10,7 @@
 #include "battle/scene/MapView.h"
 #include "battle/tables/DialogData.h"
 #include "core/CLog.h"
+#include "core/GlobalData.h"
 #include "core/LoadRows.h"
 #include "core/Send.h"
 #include "platform/motion/Clock.h"
@@ -73,6 +77,27 @@ TEST_F(MapLayersTest, WhatIsMissingLeavesALineInTheLog) {
     drive.step(100);
     EXPECT_TRUE(effects->children().empty());
     EXPECT_GE(CLog::infoList().size(), 4u);
+}
+
+TEST_F(MapLayersTest, AFingerOnTheMapSteersOrTaps) {
+    GlobalData::scaleInBattle = 1.5;
+    BattleModel::getInstance().roomType = ROOM_TYPE::ROOM_PVE;
+    const auto battle = std::make_shared<BattleView>();
+    drive.stage()->add(battle);
+    std::vector<CPoint> taps;
+    const auto heard = Send::getMessage(MsgType::MAP_MOUSE_DOWN, [&](const MapMouseDownStruct& tap) {
+        taps.push_back({tap.mapX, tap.mapY});
+    });
+    drive.press({900, 600});
+    drive.release({924, 600});
+    drive.press({900, 600});
+    drive.move({1100, 600});
+    EXPECT_EQ(JoystickModel::instance().direction, JoystickDirection::RIGHT);
+    drive.release({1100, 600});
+    drive.step(500);
+    EXPECT_EQ(JoystickModel::instance().direction, JoystickDirection::CENTER);
+    EXPECT_EQ(taps, (std::vector<CPoint>{{616, 400}}));
+    battle->release();
 }
 
 }  // namespace
