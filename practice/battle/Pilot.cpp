@@ -20,7 +20,8 @@ Thing* chooseTarget(World& world, const Vehicle& vehicle, bool isAfterBuildings)
     Thing* best = nullptr;
     f64 lowest = 1e9;
     const auto consider = [&](Thing& thing, f64 worry) {
-        if (!thing.canBeHurt() || !world.areEnemies(vehicle.id, vehicle.camp, thing) || !sees(vehicle, thing))
+        if (!thing.canBeHurt() || !world.areEnemies(vehicle.id, vehicle.camp, thing) ||
+            !sees(vehicle, thing) || !world.isOnStage(thing.place))
             return;
         const f64 cost = distanceBetween(vehicle.place, thing.place) + worry;
         if (cost >= lowest) return;
@@ -105,7 +106,7 @@ CPoint Pilot::placeToBe(World& world, const Vehicle& vehicle, const Thing* targe
     constexpr i32 WEAK = 35;
     if (percentOf(vehicle) < WEAK)
         if (const auto place = repairNear(world, vehicle)) return *place;
-    if (target) return placeInFight(world, vehicle, *target);
+    if (target && world.isOnStage(vehicle.place)) return placeInFight(world, vehicle, *target);
     return objectiveOf(world, vehicle);
 }
 

@@ -164,7 +164,8 @@ std::optional<i32> winnerOf(World& world, bool isEverybodyThere) {
 
 CPoint objectiveOf(World& world, const Vehicle& vehicle) {
     constexpr f64 BESIDE = 200;
-    if (vehicle.isAssistant && !world.isAutomatic())
+    if (world.isAutomatic()) return {world.map.mapWidth / 2, world.map.mapHeight / 2};
+    if (vehicle.isAssistant)
         if (const Vehicle* leader = world.findVehicle(vehicle.leader); leader && leader->isAlive())
             return distanceBetween(leader->place, vehicle.place) > BESIDE ? leader->place
                                                                           : vehicle.destination();

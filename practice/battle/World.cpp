@@ -63,15 +63,22 @@ bool World::hasRoom(CPoint place, const Vehicle& vehicle) const {
 }
 
 CPoint World::startOf(i32 camp) {
+    const bool isForAll = setup.roomType == ROOM_HAPPY;
     std::vector<CPoint> places;
     for (const StartPoint& start : map.startPointInfo)
-        if (start.iCamp == camp) places.push_back({start.iCenterX, start.iCenterY});
+        if (start.iCamp == camp || isForAll) places.push_back({start.iCenterX, start.iCenterY});
     if (places.empty()) return terrain.nearestRoom({map.mapWidth / 2, map.mapHeight / 2});
     return terrain.nearestRoom(places[m_nextStart[camp]++ % places.size()]);
 }
 
 bool World::isAutomatic() const {
     return setup.roomType == ROOM_CHALLENGE_MATCH || setup.roomType == ROOM_EXPEDITION;
+}
+
+bool World::isOnStage(CPoint place) const {
+    constexpr i32 HALF_WIDTH = 420, HALF_HEIGHT = 210;
+    return !isAutomatic() || (std::abs(place.x - map.mapWidth / 2) < HALF_WIDTH &&
+                              std::abs(place.y - map.mapHeight / 2) < HALF_HEIGHT);
 }
 
 bool World::isPve() const {

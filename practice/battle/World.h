@@ -82,6 +82,8 @@ struct World {
     CPoint startOf(i32 camp);
 
     bool isAutomatic() const;  ///< arena and expedition: nobody steers
+    /// There the player looks at the middle of the map all the time: that is where the battle belongs.
+    bool isOnStage(CPoint place) const;
     bool isPve() const;
 
 private:
