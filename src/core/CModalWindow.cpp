@@ -61,6 +61,7 @@ void CModalWindow::reachStage() {
 }
 
 void CModalWindow::release() {
+    m_entrance.end();
     Node::release();
     GUITools::removeAllChildren(shared_from_this());
 }
@@ -76,14 +77,15 @@ void CModalWindow::showInMiddle(const std::shared_ptr<Node>& content) {
 
 void CModalWindow::springUp(const std::shared_ptr<Node>& content) {
     constexpr f64 SMALL = 0.9, LARGE = 1.02;
-    keep(content->on(EventType::ADDED_TO_STAGE, [this, raw = content.get()] {
-        const Point place{raw->x(), raw->y()};
+    keep(content->on(EventType::ADDED_TO_STAGE, [this, weak = std::weak_ptr(content)] {
         // Around its middle, from the next frame on: the first one is hardly seen, and paints the texts in
         // the size that they will keep.
-        const auto grow = [raw, place](f64 scale) {
-            raw->setScale(scale);
-            raw->setPosition(place.x + raw->width() * (1 - scale) / 2,
-                             place.y + raw->height() * (1 - scale) / 2);
+        const auto grow = [weak, place = Point{weak.lock()->x(), weak.lock()->y()}](f64 scale) {
+            const auto part = weak.lock();
+            if (!part) return;
+            part->setScale(scale);
+            part->setPosition(place.x + part->width() * (1 - scale) / 2,
+                              place.y + part->height() * (1 - scale) / 2);
         };
         m_entrance = play(inOrder({change(SMALL, LARGE, 0.1, grow), change(LARGE, 1, 0.08, grow)}));
     }));
