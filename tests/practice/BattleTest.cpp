@@ -268,6 +268,33 @@ TEST_F(BattleTest, MatchesAreOpen) {
     }
 }
 
+TEST_F(BattleTest, WhoStandsAtAFlagAloneHoldsIt) {
+    map.flagPointInfo = {{.iCenterX = 600, .iCenterY = 360, .iControlSecond = 10}};
+    const auto battle = begin({member(MEI, CAMP_A), member(JUN, CAMP_B)});
+    const Flag& flag = battle->world().flags.front();
+    put(*battle, MEI, {600, 360});
+    put(*battle, JUN, {600, 300});
+    play(*battle, 12);
+    EXPECT_EQ(flag.camp, CAMP_NONE) << "two sides are there";
+    put(*battle, JUN, {96, 96});
+    play(*battle, 11);
+    EXPECT_EQ(flag.camp, CAMP_A);
+    play(*battle, 20);
+    EXPECT_EQ(battle->winner(), CAMP_A) << "five points";
+}
+
+TEST_F(BattleTest, WhenNobodyIsBetterAllBeginAnewOnce) {
+    const auto battle = begin({member(MEI, CAMP_A), member(JUN, CAMP_B)});
+    play(*battle, map.gameSecond + 1);
+    EXPECT_FALSE(battle->winner());
+    EXPECT_EQ(heard<NotifyOverTimeStart>().size(), 1U);
+    EXPECT_FALSE(battle->world().tankOf(MEI)->isAlive());
+    play(*battle, 4);
+    EXPECT_TRUE(battle->world().tankOf(MEI)->isAlive());
+    play(*battle, 60);
+    EXPECT_EQ(battle->winner(), CAMP_NONE);
+}
+
 /// 150 ms of delay that vary by 50 to either side.
 TEST_F(BattleTest, AnUnevenLineIsNoReasonToCorrect) {
     constexpr u32 SLOW_TANK = 100003;
