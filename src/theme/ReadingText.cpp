@@ -73,6 +73,7 @@ void ReadingText::fitLetters() {
     if (m_text->parent() != m_column.get()) return;
     const Fitted now{m_text->text(), {width(), height()}, m_size};
     if (now == m_fitted) return;
+    if (now.text != m_fitted.text) setScrollPosition({});  // another text begins at its beginning
     m_fitted = now;
     // Even the narrowest letters need some room: a very long text isn't laid out in every size.
     constexpr double NARROWEST = 0.2, LINE = 1.2 + LINE_GAP;

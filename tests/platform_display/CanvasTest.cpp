@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "platform/base/Log.h"
+#include "platform/display/ProgressArc.h"
+#include "platform/display/Scroller.h"
 #include "platform/display/Shapes.h"
 #include "support/Drive.h"
 
@@ -55,6 +57,43 @@ protected:
 
     Drive drive{100, 60};
 };
+
+TEST_F(Drawing, AScrollerFadesOnlyWhereMoreFollows) {
+    const auto scroller = std::make_shared<Scroller>();
+    scroller->setSize(100, 60);
+    scroller->setContent(box(0xff0000, {0, 0, 100, 200}));
+    scroller->setFadingEdges(20);
+    drive.stage()->add(scroller);
+    EXPECT_THAT(at(50, 1), isColour(0xff0000));
+    EXPECT_THAT(at(50, 35), isColour(0xff0000));
+    EXPECT_NEAR(int(at(50, 50) >> 16), 121, 8);
+    EXPECT_LT(at(50, 59) >> 16, 16u);
+    scroller->setScrollPosition({0, 140});
+    EXPECT_LT(at(50, 0) >> 16, 16u);
+    EXPECT_THAT(at(50, 59), isColour(0xff0000));
+}
+
+TEST_F(Drawing, AnArcUncoversItsPictureLikeTheHandOfAClock) {
+    setPictureFolders({KV_SOURCE_DIR "/build/app"});
+    const auto arc = std::make_shared<ProgressArc>("res/zh_CN/UI/ui_1920x1080/public/page_dot.png");
+    arc->setSize(60, 60);
+    drive.stage()->add(arc);
+    const auto seen = [&] {  // from the top right clockwise
+        std::string quarters;
+        for (const auto& [x, y] : {std::pair(42, 18), {42, 42}, {18, 42}, {18, 18}})
+            quarters += at(x, y) == 0xffffff ? "x" : at(x, y) == 0 ? "." : "?";
+        return quarters;
+    };
+    EXPECT_EQ(seen(), "....");
+    arc->setValue(0.25);
+    EXPECT_EQ(seen(), "x...");
+    arc->setValue(0.75);
+    EXPECT_EQ(seen(), "xxx.");
+    arc->setRest(0.25);
+    EXPECT_EQ(seen(), "...x");
+    arc->setValue(1);
+    EXPECT_EQ(seen(), "xxxx");
+}
 
 TEST_F(Drawing, AGroupFadesAsOnePicture) {
     const auto group = std::make_shared<Node>();

@@ -219,6 +219,9 @@ TEST_F(ThemeControls, ALongTextIsWrittenSmallerAndThenScrolls) {
     EXPECT_EQ(text->scrollRange().y, 0);
     EXPECT_EQ(sizeFor(100), 26);
     EXPECT_GT(text->scrollRange().y, 200);
+    text->setScrollPosition({0, 150});
+    sizeFor(101);
+    EXPECT_EQ(text->scrollPosition().y, 0);
     EXPECT_EQ(sizeFor(10), 32);
     EXPECT_EQ(text->scrollRange().y, 0);
 }

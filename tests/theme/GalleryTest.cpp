@@ -568,6 +568,16 @@ TEST_F(Gallery, Boxes) {
         drive.tap("btnClose");
         ASSERT_FALSE(drive.shows("btnClose"));
 
+        std::string notice;
+        for (int day = 1; day <= 40; ++day)
+            notice +=
+                std::to_string(day) + "日凌晨2点到6点，服务器停机维护，请提前下线。补偿将通过邮件发放。";
+        Send::sendMessage(MsgType::MESSAGE_BOX, notice);
+        drive.step(500);
+        drive.drag({width / 2.0, width * 0.28}, {width / 2.0, width * 0.25});
+        drive.picture("theme-message-box-long" + size);
+        drive.tap("btnClose");
+
         std::string answer;
         Send::sendMessage(MsgType::SHOW_ASK_BOX,
                           CallBackMessageStruct{"是否花费50钻石购买10点技能点？\n(今日已购买2次)",
