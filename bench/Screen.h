@@ -1,10 +1,18 @@
 #pragma once
 
 #include <SDL.h>
+#include <ctime>
 
 #include "platform/base/Types.h"
 
 namespace kv {
+
+/// That this thread has worked.
+inline f64 workedMilliseconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return f64(time.tv_sec) * 1e3 + f64(time.tv_nsec) / 1e6;
+}
 
 /// A screen without a display, on which both sides draw.
 struct Screen {

@@ -34,13 +34,6 @@ f64 megabytes() {
     return 0;
 }
 
-/// That this thread has worked.
-f64 milliseconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return f64(time.tv_sec) * 1e3 + f64(time.tv_nsec) / 1e6;
-}
-
 /// The game with its home screen, drawn without a graphics card.
 class Game {
 public:
@@ -95,10 +88,10 @@ public:
     f64 longestFrame(const std::function<void()>& first) {
         f64 longest = 0;
         for (int i = 0; i < 60; ++i) {
-            const f64 start = milliseconds();
+            const f64 start = workedMilliseconds();
             if (i == 0) first();
             frame();
-            longest = std::max(longest, milliseconds() - start);
+            longest = std::max(longest, workedMilliseconds() - start);
         }
         return longest;
     }
@@ -168,12 +161,12 @@ void scrollingTheBag(benchmark::State& state) {
     f64 y = 0, way = 40;
     f64 longest = 0;
     for (auto _ : state) {
-        const f64 start = milliseconds();
+        const f64 start = workedMilliseconds();
         y = std::clamp(y + way, 0.0, list->scrollRange().y);
         if (y == 0 || y == list->scrollRange().y) way = -way;
         list->setScrollPosition({0, y});
         game.frame();
-        longest = std::max(longest, milliseconds() - start);
+        longest = std::max(longest, workedMilliseconds() - start);
     }
     state.counters["longest ms"] = longest;
 }

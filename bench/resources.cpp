@@ -126,14 +126,15 @@ BENCHMARK(decodeATexture)->UseRealTime()->Unit(benchmark::kMillisecond);
 void fillTheCache(benchmark::State& state) {
     Frames frames;
     auto& pools = ResourcesPools::instance();
+    const auto& paths = textures();  // made before the time is taken
     for (auto _ : state) {
         pools.reset();
         std::size_t count = 0;
         bool isOver = false;
         Subscriptions requests;
-        for (const auto& path : textures())
+        for (const auto& path : paths)
             requests +=
-                pools.loadTexture(path, [&](const std::string&) { isOver = ++count == textures().size(); });
+                pools.loadTexture(path, [&](const std::string&) { isOver = ++count == paths.size(); });
         frames.playUntil(isOver);
     }
     frames.tell(state);

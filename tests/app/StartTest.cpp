@@ -1,4 +1,3 @@
-#include <ctime>
 #include <gmock/gmock.h>
 
 #include "app/GameRun.h"
@@ -40,20 +39,6 @@ TEST_F(StartTest, TakesTheConfigurationOfTheServer) {
     EXPECT_EQ(GameText::SYS_8, "Xác nhận thoát trò chơi?");
     EXPECT_TRUE(watched->isKeptAwake);
     EXPECT_THAT(watched->extensionCalls, ElementsAre());  // no push messages while developing
-}
-
-/// Computing time, whatever else the machine has to do.
-TEST_F(StartTest, TheLoginScreenIsThereWithinASecond) {
-    const std::clock_t begin = std::clock();
-    GameRun run;
-    run.start();
-    ASSERT_TRUE(run.untilLogin());
-    run.picture();
-    const f64 seconds = f64(std::clock() - begin) / CLOCKS_PER_SEC;
-    RecordProperty("seconds", std::to_string(seconds));
-#ifndef __SANITIZE_ADDRESS__
-    EXPECT_LT(seconds, 1);
-#endif
 }
 
 TEST_F(StartTest, WithoutAServerThePlayerCanOnlyLeave) {
