@@ -144,10 +144,13 @@ void GameView::showScreen(const GameScreen& screen) {
     takeFocus();
 }
 
-/// The keys go to the root again, or to a text field that waits to be filled in.
+/// The keys go to the root again, or into the form that a screen consists of. The chat of any other screen
+/// waits until it is tapped: in a battle the keys steer.
 void GameView::takeFocus() {
     if (!stage()) return;
     stage()->setFocus(nullptr);
+    constexpr GameState FORMS[] = {GameState::LOGIN, GameState::REGISTER, GameState::CREATE_CHAR};
+    if (std::ranges::find(FORMS, GameViewData::getGameState()) == std::end(FORMS)) return;
     stage()->afterLayout([this, weak = weak_from_this()] {
         if (weak.lock() && stage() && m_screen) stage()->focusFirstField(*m_screen);
     });

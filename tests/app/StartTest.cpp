@@ -41,6 +41,14 @@ TEST_F(StartTest, TakesTheConfigurationOfTheServer) {
     EXPECT_THAT(watched->extensionCalls, ElementsAre());  // no push messages while developing
 }
 
+TEST_F(StartTest, WhoTypesAtTheLoginFillsInTheAccount) {
+    GameRun run;
+    run.start();
+    ASSERT_TRUE(run.untilLogin());
+    run.type("mei");
+    EXPECT_EQ(run.text("txtAccount"), "mei");
+}
+
 TEST_F(StartTest, WithoutAServerThePlayerCanOnlyLeave) {
     GameRun run;
     replaceInPackage("res/local.cub",
