@@ -11,6 +11,7 @@ void answerTanks(PracticeLink& link, PracticePlayer& player);
 void answerSupplies(PracticeLink& link, PracticePlayer& player);
 void answerBattles(PracticeLink& link, PracticePlayer& player);
 void answerStages(PracticeLink& link, PracticePlayer& player);
+void answerRooms(PracticeLink& link, PracticePlayer& player);
 void tellStages(PracticeLink& link, PracticePlayer& player);
 void tellStageRewards(PracticeLink& link, PracticePlayer& player);
 void answerConfiguration(PracticeServer& server);
@@ -19,8 +20,8 @@ void answerWatchers(PracticeServer& server);
 using PlayerAnswers = void (*)(PracticeLink& link, PracticePlayer& player);
 
 /// In the order in which the greetings go out.
-const std::vector<PlayerAnswers> GATE_ANSWERS = {answerCharacter, answerItems,   answerTanks,
-                                                 answerSupplies,  answerBattles, answerStages};
+const std::vector<PlayerAnswers> GATE_ANSWERS = {answerCharacter, answerItems,  answerTanks, answerSupplies,
+                                                 answerBattles,   answerStages, answerRooms};
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// What goes out when a commander enters the world.

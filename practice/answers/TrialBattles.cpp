@@ -58,14 +58,14 @@ BattleOrder tryMatch(PracticeServer& server, PracticePlayer& player, const Battl
 }
 
 /// The rating of the tank that fought, and the player's battles. The client takes the change from this
-/// notice.
-void rate(PracticePlayer& player, u32 tankId, bool isWon) {
+/// notice, also when there is none.
+void rate(PracticePlayer& player, u32 tankId, bool isWon, i32 points) {
     using namespace GAME_COUNT_TYPE;
-    constexpr i32 RATING = 16, LOWEST_RATING = 1000;
+    constexpr i32 LOWEST_RATING = 1000;
     Commander& commander = player.part<Commander>();
     const auto tank = std::ranges::find(commander.tanks, tankId, &TankInstance::m_tpltId);
     if (tank == commander.tanks.end()) return;
-    tank->m_elo = u32(std::max(LOWEST_RATING, i32(tank->m_elo) + (isWon ? RATING : -RATING)));
+    if (points > 0) tank->m_elo = u32(std::max(LOWEST_RATING, i32(tank->m_elo) + (isWon ? points : -points)));
     commander.battles.resize(GCOUNT_MAX);
     ++commander.battles[isWon ? GCOUNT_WIN : GCOUNT_LOST];
     commander.battles[GCOUNT_ELO] = i32(tank->m_elo);
@@ -73,17 +73,26 @@ void rate(PracticePlayer& player, u32 tankId, bool isWon) {
         .m_szUuid = commander.character.charUuid, .m_technoVec = commander.battles, .m_battleResult = isWon});
 }
 
-}  // namespace
-
-SettleAwardInfo rewardOfMatch(PracticePlayer& player, const BattleOutcome& outcome) {
+SettleAwardInfo rewardOf(PracticePlayer& player, const BattleOutcome& outcome, i32 points) {
     const auto fought = std::ranges::find_if(outcome.tanks, [&](const TankOutcome& one) {
         return one.accountId == player.accountId && !one.isAssistant;
     });
     const bool isWon = fought != outcome.tanks.end() && fought->camp == outcome.winCamp;
     if (fought != outcome.tanks.end() && outcome.winCamp != CAMP_NONE)
-        rate(player, fought->templateId, isWon);
+        rate(player, fought->templateId, isWon, points);
     if (!isWon) return {.m_golden = 100, .m_itemVec = {{40004, 1}}, .m_exp = 10, .m_tankExp = 20};
     return {.m_golden = 300, .m_itemVec = {{40001, 1}}, .m_exp = 30, .m_tankExp = 60};
+}
+
+}  // namespace
+
+SettleAwardInfo rewardOfMatch(PracticePlayer& player, const BattleOutcome& outcome) {
+    constexpr i32 POINTS = 16;
+    return rewardOf(player, outcome, POINTS);
+}
+
+SettleAwardInfo rewardOfFreeBattle(PracticePlayer& player, const BattleOutcome& outcome) {
+    return rewardOf(player, outcome, 0);
 }
 
 bool tryBattle(PracticeServer& server, PracticePlayer& player, u32 mapId) {

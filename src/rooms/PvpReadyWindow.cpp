@@ -1,0 +1,118 @@
+#include "rooms/PvpReadyWindow.h"
+
+#include <algorithm>
+
+#include "core/GUITools.h"
+#include "core/GameDefine.h"
+#include "match/PvpReadyModel.h"
+#include "platform/motion/Clock.h"
+#include "player/TankInstanceTool.h"
+#include "player/tables/ItemTables.h"
+#include "player/tables/TankTables.h"
+#include "protocol/TankCodes.h"
+
+namespace kv {
+
+// ---- one tank
+
+TankBoxProxy::TankBoxProxy(std::shared_ptr<TankShowFrame> frame)
+    : m_frmTank(std::move(frame)),
+      m_taps(m_frmTank->on(EventType::TAP, [this] { tankSelect.send(m_tankInstance); })) {}
+
+void TankBoxProxy::setTank(const TankPtr& tank) {
+    m_tankInstance = tank;
+    m_frmTank->setVisible(tank != nullptr);
+    if (!tank) return;
+    m_frmTank->lblLevel->setText(fmt::format("LV.{}", tank->m_level));
+    m_frmTank->animTankAvatar->setSource(TankInstanceTool::getTankAvatarByInstance(*tank));
+    setSelect(TankInstanceTool::isPVPTank(tank));
+    const std::string skin = ItemTempletData::getTankSkinName(tank->m_externalId);
+    const auto* row = TankBaseData::getTemplet(tank->m_tpltId);
+    m_frmTank->lblTankName->setText(!skin.empty() ? skin : row ? row->szName : "");
+}
+
+// ---- the screen
+
+PvpReadyWindow::PvpReadyWindow() : m_tanks(TankInstanceModel::getInstance().getTankList()) {
+    std::ranges::stable_sort(m_tanks, std::greater(), [](const TankPtr& tank) { return tank->m_warCount; });
+    GUITools::windowScale(*this);
+    setSize(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGHT);
+    add(m_frame);
+    for (std::size_t i = 0; i < m_frame->tanks.size(); ++i) {
+        m_boxes.push_back(std::make_unique<TankBoxProxy>(m_frame->tanks[i]));
+        keep(m_boxes.back()->tankSelect.listen([this, i](const TankPtr& tank) { choose(i, tank); }));
+    }
+    keep(m_frame->btnRollLeft->on(EventType::TAP, [this] { turnPage(-1); }));
+    keep(m_frame->btnRollRight->on(EventType::TAP, [this] { turnPage(1); }));
+    keep(PvpReadyModel::getInstance().getMessage(PvpReadyEvent::CHARINFO_UPDATE, [this] { showTeam(); }));
+    showTeam();
+    showPage(0);
+    startCountdown();
+}
+
+void PvpReadyWindow::release() {
+    m_starTimer.end();
+    m_self.release();
+    for (PlayerLoadingProxy& mate : m_mates)
+        mate.release();
+    Node::release();
+    GUITools::releaseChild(std::exchange(m_frame, nullptr));
+}
+
+void PvpReadyWindow::showTeam() {
+    m_self.updatePlayerFrame(0);
+    for (u32 mate = 0; mate < std::size(m_mates); ++mate)
+        m_mates[mate].updatePlayerFrame(mate + 1);
+}
+
+void PvpReadyWindow::showPage(std::size_t page) {
+    m_page = page;
+    for (std::size_t i = 0; i < m_boxes.size(); ++i) {
+        const std::size_t place = page * m_boxes.size() + i;
+        m_boxes[i]->setTank(place < m_tanks.size() ? m_tanks[place] : nullptr);
+    }
+}
+
+void PvpReadyWindow::turnPage(int by) {
+    const std::size_t pages =
+        std::max<std::size_t>(1, (m_tanks.size() + m_boxes.size() - 1) / m_boxes.size());
+    if (pages > 1) showPage((m_page + pages + std::size_t(by)) % pages);
+}
+
+void PvpReadyWindow::choose(std::size_t box, const TankPtr& tank) {
+    if (m_leftSecond == 0 || !tank || TankInstanceTool::isPVPTank(tank)) return;
+    for (std::size_t i = 0; i < m_boxes.size(); ++i)
+        m_boxes[i]->setSelect(i == box);
+    TankInstanceTool::setOnBattleTank(tank, TANK_EXT_FLAG_BIT::TEF_PVP);
+}
+
+void PvpReadyWindow::startCountdown() {
+    constexpr i64 DELAY = 100;
+    m_leftSecond = PvpReadyModel::getInstance().m_starSecond;
+    m_allTicks = i64{m_leftSecond} * 10;
+    m_frame->lblTimeCount->setText(fmt::to_string(m_leftSecond));
+    m_frame->animTime->loadAndStop(ui("anim/match_clock.anim"));
+    if (m_allTicks > 0)
+        m_starTimer = clock().repeat(
+            DELAY, m_allTicks, [this] { tick(); }, [this] { closeChoice(); });
+}
+
+void PvpReadyWindow::tick() {
+    constexpr i64 TOTAL_FRAME = 61;
+    constexpr u32 HURRY = 5;
+    ++m_ticks;
+    m_frame->animTime->stopAtFrame(i32(m_ticks * TOTAL_FRAME / m_allTicks));
+    if (m_ticks % 10 != 0) return;
+    if (m_leftSecond > 0) --m_leftSecond;
+    m_frame->lblTimeCount->setText(fmt::to_string(m_leftSecond));
+    if (m_leftSecond <= HURRY) m_frame->lblTimeCount->setColour(0xff6a52);
+}
+
+/// The battle comes: only the chosen tank stays lit.
+void PvpReadyWindow::closeChoice() {
+    constexpr f64 DARK = 0.45;
+    for (const auto& tank : m_frame->tanks)
+        if (!tank->imgOnBattle->isVisible()) tank->setAlpha(DARK);
+}
+
+}  // namespace kv

@@ -1,0 +1,82 @@
+#include "rooms/PvpSelectMapView.h"
+
+#include "core/GameText.h"
+#include "rooms/RoomTool.h"
+#include "theme/DialogBackground.h"
+
+namespace kv {
+
+namespace {
+constexpr f64 SCALE = 1.15;
+}
+
+MapItemRenderer::MapItemRenderer() : RowOf(WIDTH * SCALE, HEIGHT * SCALE) {
+    build({picture(imgMapIcon, lblMapName).scaled(SCALE)});
+    keep(on(EventType::TAP, [this] { dispatch(RENDER_CLICK, m_mapId); }));
+}
+
+Part<Node> MapItemRenderer::picture(std::shared_ptr<C2DImage>& imgMap,
+                                    std::shared_ptr<TextLabel>& lblMapName) {
+    constexpr f64 EDGE = 4, FOOT = 53;
+    return part<Node>()
+        .sized(WIDTH, HEIGHT)
+        .with({
+            part<Box>(0x04101a).at(-5, -5).sized(WIDTH + 10, HEIGHT + 10),
+            part<Box>(0x35bfd2).sized(WIDTH, HEIGHT),
+            part<C2DImage>().as(NAMED(imgMap)).at(EDGE, EDGE).sized(WIDTH - 2 * EDGE, HEIGHT - 2 * EDGE),
+            part<Box>(Colour(0x04101a, 0.72))
+                .at(EDGE, HEIGHT - FOOT - EDGE)
+                .sized(WIDTH - 2 * EDGE, FOOT)
+                .touch(Touch::NONE),
+            part<TextLabel>()
+                .as(NAMED(lblMapName))
+                .at(12, HEIGHT - FOOT - EDGE)
+                .sized(WIDTH - 24, FOOT)
+                .set(&Label::setFontSize, 34)
+                .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
+                .set(&Label::setAlign, TextAlign::CENTRE)
+                .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
+                .set(&Label::setShrinking, true),
+        });
+}
+
+void MapItemRenderer::show(u32 mapId, C2DImage& picture, Label& name) {
+    picture.setSource(ui(fmt::format("pvp/{}.png", mapId)));
+    if (const std::string known = RoomTool::getMapname(mapId); !known.empty()) name.setText(known);
+}
+
+void MapItemRenderer::show(const u32& mapId) {
+    m_mapId = mapId;
+    lblMapName->setText("");
+    show(mapId, *imgMapIcon, *lblMapName);
+}
+
+PvpSelectMapFrame::PvpSelectMapFrame() : Layout(1716, 882) {
+    build({
+        part<DialogBackground>(dialog8).filling(),
+        part<DialogTitle>(GameText::CONTROL_TEXT132),
+        part<C2DImage>(ui("public/line4.png")).at(60, 86).sized(1596, 28),
+        part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
+        part<List>()
+            .as(NAMED(lstMap))
+            .at(60, 140)
+            .sized(1596, 690)
+            .set(&List::setColumns, 3)
+            .set(&List::setGap, 30.0)
+            .set(&List::setSelectable, false),
+    });
+    lstMap->setRow<MapItemRenderer>();
+}
+
+PvpSelectMapView::PvpSelectMapView() : CModalWindow(false) {
+    showInMiddle(m_frame);
+    m_frame->lstMap->setItems(RoomTool::getMapList());
+    keep(m_frame->lstMap->on(MapItemRenderer::RENDER_CLICK, [this](Event& event) {
+        event.stop();
+        RoomTool::requestSetMap(std::any_cast<u32>(event.content));
+        closeSelf();
+    }));
+    keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
+}
+
+}  // namespace kv
