@@ -60,12 +60,12 @@ void open(const Entrance& entrance) {
 /// The screens that mostly follow, and that have to open at once.
 std::vector<GameState> statesAfter(GameState state) {
     switch (state) {
-        case GameState::COM_LOGO:
         case GameState::RES_DOWNLOAD:
+        case GameState::COM_LOGO: return {GameState::LOGIN};
         case GameState::PRELOAD_MAP_RES:
         case GameState::BATTLE: return {};  // a battle needs the memory
         case GameState::REGISTER:
-        case GameState::LOGIN: return {GameState::CHAR_LIST, GameState::MAIN};
+        case GameState::LOGIN: return {GameState::CHAR_LIST, GameState::CREATE_CHAR, GameState::MAIN};
         default: return {GameState::MAIN};
     }
 }

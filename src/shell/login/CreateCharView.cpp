@@ -148,6 +148,11 @@ void CreateCharFrame::choose(bool isBoy) {
     m_girlStep = step(m_girl, !isBoy);
 }
 
+std::vector<std::string> CreateCharView::largePictures() {
+    return {ui("createchar/background.png"), ui("createchar/boy.png"), ui("createchar/boy_select.png"),
+            ui("createchar/girl.png"), ui("createchar/girl_select.png")};
+}
+
 CreateCharView::CreateCharView() : m_frame(std::make_shared<CreateCharFrame>()) {
     GameTool::windowScale(*this);
     add(m_frame);

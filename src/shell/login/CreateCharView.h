@@ -30,6 +30,8 @@ private:
 /// is shown beneath it.
 class CreateCharView : public Node {
 public:
+    static std::vector<std::string> largePictures();
+
     CreateCharView();
     void release() override;
 

@@ -14,6 +14,8 @@ class LoginView : public Node {
 public:
     static constexpr std::size_t MAX_ACCOUNT_LENGTH = 16, MAX_PASSWORD_LENGTH = 16;
 
+    static std::vector<std::string> largePictures();
+
     LoginView();
     void release() override;
 
