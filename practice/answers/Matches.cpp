@@ -69,11 +69,7 @@ void refuse(const PracticePlayer& player, Refusal refusal) {
 Matches::Matches(PracticeServer& server)
     : m_server(server),
       m_random(server.options().battleSeed.value_or(std::random_device()())),
-      m_work(clock().every(PACE, [this] { work(); })) {
-    server.part<BattleHall>().matchAgain = [this](PracticePlayer& player) {
-        search({memberOf(player, TANK_EXT_FLAG_BIT::TEF_PVP, CAMP_A)});
-    };
-}
+      m_work(clock().every(PACE, [this] { work(); })) {}
 
 void Matches::search(Team team) {
     for (const BattleMember& member : team)

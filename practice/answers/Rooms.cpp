@@ -55,7 +55,11 @@ bool Rooms::Room::isAllReady() const {
 Rooms::Rooms(PracticeServer& server)
     : m_server(server),
       m_random(server.options().battleSeed.value_or(std::random_device()())),
-      m_life(clock().every(PACE, [this] { live(); })) {}
+      m_life(clock().every(PACE, [this] { live(); })) {
+    server.part<BattleHall>().matchAgain = [this](PracticePlayer& player) {
+        if (!roomOf(player.accountId)) searchMatch(player);  // others go back to their room
+    };
+}
 
 Rooms::Room* Rooms::roomOf(u32 accountId) {
     const auto room =
@@ -258,7 +262,7 @@ void Rooms::remove(Room& room, u32 accountId, i32 operation, u32 by) {
     std::erase_if(room.members, [=](const BattleMember& member) { return member.accountId == accountId; });
     room.ready.erase(accountId);
     room.leaveBy.erase(accountId);
-    if (!hasPeople(room) && isReal(accountId)) {  // the computers go too
+    if (!hasPeople(room) && room.master == accountId && isReal(accountId)) {  // the computers go too
         m_rooms.remove_if([&](const Room& one) { return &one == &room; });
         return;
     }

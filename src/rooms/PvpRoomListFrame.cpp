@@ -24,13 +24,18 @@ Part<LabelType> line(f64 x, f64 y, f64 width, f64 height, f64 letters, Colour op
         .only({OneRoomFrame::WAITING, OneRoomFrame::CAN_NOT_JOIN});
 }
 
+/// Of an empty place: a quiet line.
+Part<Box> edge(const Anchors& anchors) {
+    return part<Box>(Colour(0x5fa3bd, 0.4)).anchored(anchors).only({OneRoomFrame::NO_ROOM});
+}
+
 /// A picture that is a button, with its name beneath.
 Part<C2DButton> sign(const std::string& picture, const std::string& name) {
     return part<C2DButton>(Btn_blank).sized(136, 192).with({
         part<C2DImage>(picture).at(4, 4).sized(128, 128).touch(Touch::NONE),
         part<ButtonLabel1>(name)
-            .at(-4, 140)
-            .sized(144, 46)
+            .at(5, 140)
+            .sized(126, 46)
             .set(&Label::setFontSize, 34)
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setOutline, DARK, 3)
@@ -55,6 +60,10 @@ OneRoomFrame::OneRoomFrame() : Layout(748, 264) {
         part<C2DImage>(ui("pvp/room_open.png")).only({WAITING}),
         part<C2DImage>(ui("pvp/room_busy.png")).only({CAN_NOT_JOIN}),
         part<Box>(Colour(0x061420, 0.45)).filling().only({NO_ROOM}),
+        edge({.left = 0, .right = 0, .top = 0}).high(2),
+        edge({.left = 0, .right = 0, .bottom = 0}).high(2),
+        edge({.left = 0, .top = 2, .bottom = 2}).wide(2),
+        edge({.right = 0, .top = 2, .bottom = 2}).wide(2),
         line<NumLabel>(36, 20, 106, 44, 34, 0xffd257, QUIET).as(NAMED(lblRoomID)),
         line<TextLabel>(150, 18, 500, 50, 38, FontDefine::FONT_COLOR_WHITE, PALE).as(NAMED(lblTitle)),
         part<C2DImage>(ui("pvp/locked.png"))

@@ -82,10 +82,6 @@ void PvpOneRoomProxy::join() const {
 
 // ---- the hall
 
-std::vector<std::string> PvpRoomListView::largePictures() {
-    return {ui("pvp/hall.png"), ui("pvp/room_open.png"), ui("pvp/room_busy.png")};
-}
-
 PvpRoomListView::PvpRoomListView() : PvpRoomListView(std::make_shared<PvpRoomListFrame>()) {}
 
 PvpRoomListView::PvpRoomListView(const std::shared_ptr<PvpRoomListFrame>& frame)

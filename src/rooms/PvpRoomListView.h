@@ -33,7 +33,6 @@ class PvpRoomListView : public LobbyScreen {
 public:
     PvpRoomListView();
     void release() override;
-    static std::vector<std::string> largePictures();
 
 private:
     static constexpr i32 PAGE_ROOM_NUM = 4;

@@ -22,7 +22,8 @@ RoomFrame::RoomFrame(const char* stage) : Layout(1920, 1080) {
         part<C2DButton>(BtnLock).as(NAMED(btnLock)).at(1777, 24),
         part<C2DButton>(Btn_2_7)
             .as(NAMED(btnStart))
-            .at(1438, 908)
+            .set(&Node::setPivot, Point{211, 70})
+            .at(1649, 978)
             .with({
                 part<ButtonLabel1>("").as(NAMED(lblStart)),
             }),

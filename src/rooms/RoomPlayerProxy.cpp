@@ -51,8 +51,8 @@ RoomPlayerFrame::RoomPlayerFrame() : Layout(196, 360) {
             .only({PLAYER}),
         part<Box>(Colour(0x04101a, 0.72))
             .as(NAMED(rectCountdown))
-            .at(4, 4)
-            .sized(188, 352)
+            .at(9, 9)
+            .sized(178, 342)
             .touch(Touch::NONE),
         line<NumLabel>(0, 130, 196, 100, 80)
             .as(NAMED(lblCountdown))

@@ -6,7 +6,9 @@
 #include "core/GameText.h"
 #include "core/Send.h"
 #include "match/RoomModel.h"
+#include "platform/motion/Ambience.h"
 #include "platform/motion/Clock.h"
+#include "platform/motion/Motion.h"
 #include "player/CharModel.h"
 #include "protocol/ChatMessages.h"
 #include "rooms/PvpSelectMapView.h"
@@ -56,6 +58,7 @@ RoomView::RoomView(const std::shared_ptr<RoomFrame>& frame)
 
 void RoomView::release() {
     m_seconds.end();
+    m_breath.end();
     for (const auto& seat : m_seats)
         seat->release();
     LobbyScreen::release();
@@ -128,6 +131,18 @@ void RoomView::showStart() {
     m_frmRoom->lblStart->setText(RoomTool::isSelfRoomMaster()   ? masterCaption()
                                  : room().isPlayerReady(self()) ? GameText::CONTROL_TEXT3
                                                                 : GameText::CONTROL_TEXT2);
+    breatheWhenReady();
+}
+
+void RoomView::breatheWhenReady() {
+    const bool isReady = RoomTool::isSelfRoomMaster() && RoomTool::getPlayerNum() > 1 &&
+                         room().isAllPlayerReady() && !GameModel::getInstance().isPairing();
+    if (isReady == m_breath.isActive()) return;
+    m_breath.end();
+    m_frmRoom->btnStart->setScale(1);
+    if (isReady)
+        m_breath =
+            play(repeat(scaleTo(m_frmRoom->btnStart, 1.03, {0.6, Ease::QUAD_IN_OUT, true})), {}, ambience());
 }
 
 void RoomView::startTapped() {
@@ -147,6 +162,10 @@ void RoomView::leave() {
 }
 
 // ---- the ladder
+
+std::vector<std::string> LadderRoomView::largePictures() {
+    return {ui("public/bg2.jpg"), ui("pvp/team_stage.png")};
+}
 
 LadderRoomView::LadderRoomView() : RoomView(std::make_shared<LadderRoomFrame>()) {
     showStart();
@@ -171,6 +190,10 @@ void LadderRoomView::leave() {
 }
 
 // ---- free battles
+
+std::vector<std::string> FreeRoomView::largePictures() {
+    return {ui("public/bg2.jpg"), ui("pvp/camps_stage.png")};
+}
 
 FreeRoomView::FreeRoomView() : FreeRoomView(std::make_shared<FreeRoomFrame>()) {}
 

@@ -28,6 +28,8 @@ private:
     void listenToRoom();
     void listenToCountdowns();
     void startTapped();
+    /// The button asks a master to begin as soon as the whole team is ready.
+    void breatheWhenReady();
     void showPlayers();
     void showCountdowns();
     RoomPlayerProxy* seatOf(u32 accountId);
@@ -35,13 +37,14 @@ private:
     std::shared_ptr<RoomFrame> m_frmRoom;
     std::vector<std::unique_ptr<RoomPlayerProxy>> m_seats;
     std::map<u32, i64> m_sentAwayAt;  ///< who isn't ready by then, by account id
-    Subscription m_seconds;
+    Subscription m_seconds, m_breath;
 };
 
 /// One team, which searches for another one.
 class LadderRoomView : public RoomView {
 public:
     LadderRoomView();
+    static std::vector<std::string> largePictures();
 
 private:
     std::string masterCaption() const override;
@@ -54,6 +57,7 @@ private:
 class FreeRoomView : public RoomView {
 public:
     FreeRoomView();
+    static std::vector<std::string> largePictures();
 
 private:
     explicit FreeRoomView(const std::shared_ptr<FreeRoomFrame>& frame);

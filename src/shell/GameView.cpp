@@ -66,6 +66,7 @@ std::vector<GameState> statesAfter(GameState state) {
         case GameState::BATTLE: return {};  // a battle needs the memory
         case GameState::REGISTER:
         case GameState::LOGIN: return {GameState::CHAR_LIST, GameState::CREATE_CHAR, GameState::MAIN};
+        case GameState::PVP_ROOM_LIST: return {GameState::MAIN, GameState::LADDER_ROOM, GameState::FREE_ROOM};
         default: return {GameState::MAIN};
     }
 }

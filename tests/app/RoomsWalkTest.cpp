@@ -175,6 +175,23 @@ TEST_F(RoomsWalkTest, MatchForOne) {
     ASSERT_TRUE(run->untilState(GameState::BATTLE));
 }
 
+TEST_F(RoomsWalkTest, WhoIsNotReadyIsSentAway) {
+    goToHall({}, true);
+    ASSERT_TRUE(run->until([&] { return !room.getRoomList().empty(); }));
+    const auto& rooms = room.getRoomList();
+    const auto isOpen = [](const HallRoomStruct& one) {
+        return one.roomType == ROOM_TYPE::ROOM_PVP && one.curNum < one.maxNum && !one.isValidate;
+    };
+    const auto open = std::ranges::find_if(rooms, isOpen);
+    ASSERT_NE(open, rooms.end());
+    run->tap(fmt::format("frmRoom{}", open - rooms.begin() + 1));
+    ASSERT_TRUE(run->untilState(GameState::LADDER_ROOM));
+    ASSERT_TRUE(run->untilShown("lblCountdown"));
+    shoot("countdown");
+    ASSERT_TRUE(run->untilState(GameState::PVP_ROOM_LIST));
+    EXPECT_TRUE(untilTip("房主请你离开了房间"));
+}
+
 /// Everything as it looks in the middle of a busy day.
 void showAll(RoomsWalkTest& test, const GameRun::Options& options) {
     const auto shoot = [&](const std::string& name) { test.shoot(options.language + "-" + name); };

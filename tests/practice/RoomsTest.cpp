@@ -139,6 +139,40 @@ TEST_F(RoomsTest, WhoSearchesAtTheSameTimeMeets) {
     mei.link.send(RequestStopMatch());  // too late: the battle comes
     wait(i64{mei.match->m_nTime} * 1000 + 500);
     EXPECT_TRUE(turnUntil([&] { return mei.start && jun.start; }));
+
+    openMap(mei.match->m_nMapId);
+    mei.load(map);
+    jun.load(map);
+    play({&mei, &jun}, 600);
+    mei.link.send(RequestExitBattleEnd{.m_type = BATTLEEND_EXIT_TYPE::BE_T_PAIR});
+    EXPECT_TRUE(turnUntil([&] { return matches.isSearching(mei.id()); }));
+}
+
+TEST_F(RoomsTest, ComputersDoNotWaitForEver) {
+    Rooms& rooms = server.part<Rooms>();
+    rooms.hasComputers = true;
+    mei.link.send(RequestInHall{.m_bType = ROOM_TYPE::ROOM_PVP});
+    ASSERT_TRUE(turnUntil([&] { return mei.page.has_value(); }));
+    const auto isOpen = [](const RoomInfo& room) {
+        return room.m_type == ROOM_TYPE::ROOM_PVP && room.m_nNum < room.m_nMax;
+    };
+    const auto open = std::ranges::find_if(mei.page->m_roomList, isOpen);
+    ASSERT_NE(open, mei.page->m_roomList.end());
+    const auto join = [&] {
+        mei.room.reset();
+        mei.link.send(RequestJoinRoom{.m_nRoomId = open->m_nRoomId});
+        EXPECT_TRUE(turnUntil([&] { return mei.room.has_value(); }));
+    };
+    join();
+    for (int second = 0; second < 60 && !mei.refusal; ++second)
+        wait(1000);
+    EXPECT_TRUE(mei.hears(ROPT_KICKOUT, mei.id()));
+    EXPECT_TRUE(mei.isRefused(Refusal::SENT_AWAY));
+    join();
+    mei.ask(ROPT_MEMBER_READY);
+    EXPECT_TRUE(mei.hears(ROPT_MEMBER_READY, mei.id()));
+    wait(15'000);
+    EXPECT_TRUE(turnUntil([&] { return mei.match.has_value(); }));
 }
 
 TEST_F(RoomsTest, TheHallLives) {
