@@ -2,18 +2,14 @@
 #include <benchmark/benchmark.h>
 #include <fstream>
 
-#include "Screen.h"
+#include "Frames.h"
 #include "app/features/Features.h"
 #include "app/tables/GameTables.h"
 #include "bag/BagView.h"
 #include "core/CWindowManager.h"
 #include "core/GUITools.h"
 #include "core/GlobalData.h"
-#include "platform/base/Turn.h"
-#include "platform/display/Canvas.h"
-#include "platform/display/Stage.h"
 #include "platform/io/Device.h"
-#include "platform/motion/Clock.h"
 #include "player/CharModel.h"
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
@@ -35,7 +31,7 @@ f64 megabytes() {
 }
 
 /// The game with its home screen, drawn without a graphics card.
-class Game {
+class Game : public Frames {
 public:
     /// Everything that the player has by the time when the home screen opens.
     Game() {
@@ -50,8 +46,8 @@ public:
         commander.charAvatarId = 57002;
         CWindowManager& windows = CWindowManager::getInstance();
         windows.registerWindow(WindowId::UI_SYSTEM_SET, windowType<SystemSetView>(WindowId::UI_SYSTEM_SET),
-                               m_stage);
-        windows.registerWindow(WindowId::UI_BAG, windowType<BagView>(WindowId::UI_BAG), m_stage);
+                               stage());
+        windows.registerWindow(WindowId::UI_BAG, windowType<BagView>(WindowId::UI_BAG), stage());
         m_townPictures.load(MainView::largePictures());
         while (!m_townPictures.isReady())
             frame();
@@ -66,40 +62,14 @@ public:
 
     void enterHome() {
         m_home = std::make_shared<MainView>();
-        m_stage->add(m_home);
+        stage()->add(m_home);
     }
     void leaveHome() {
         GUITools::releaseChild(std::exchange(m_home, nullptr));
         endTurn();
     }
-    /// One turn of the main loop.
-    void frame() {
-        clock().advance(16);
-        m_stage->advance(16);
-        m_stage->settle();
-        m_canvas.begin(0x000000);
-        m_stage->draw(m_canvas);
-        m_canvas.end();
-        m_screen.finish();
-        endTurn();
-    }
-    /// Of the frames in the next second, beginning with one that also does `first`. In milliseconds of the
-    /// game's own thread: a graphics card does the rest.
-    f64 longestFrame(const std::function<void()>& first) {
-        f64 longest = 0;
-        for (int i = 0; i < 60; ++i) {
-            const f64 start = workedMilliseconds();
-            if (i == 0) first();
-            frame();
-            longest = std::max(longest, workedMilliseconds() - start);
-        }
-        return longest;
-    }
 
 private:
-    Screen m_screen;
-    Canvas m_canvas{m_screen.renderer};
-    std::shared_ptr<Stage> m_stage = Stage::make(1920, 1080);
     std::vector<Feature> m_features = plugInFeatures();
     ReadyPictures m_townPictures;
     std::shared_ptr<MainView> m_home;

@@ -76,6 +76,32 @@ struct BattleWalkTest : testing::Test {
                                   : DirectionType::NONE);
     }
 
+    field::Vehicle& tank() { return *battle()->world().tankOf(player().accountId); }
+    /// Fights on until something is so. False when the battle ends before.
+    bool fightUntil(const std::function<bool()>& condition) {
+        constexpr i64 TURN = 32;
+        while (battle() && !condition()) {
+            fight();
+            run.step(TURN);
+        }
+        steer(DirectionType::NONE);
+        return battle() != nullptr;
+    }
+    bool isNear(auto&& isWanted) {
+        return std::ranges::any_of(battle()->world().vehicles, [&](const auto& other) {
+            return other->camp != tank().camp && other->canBeHurt() && isWanted(*other) &&
+                   field::distanceBetween(other->place, tank().place) < 320;
+        });
+    }
+    void breakLink() {
+        player().gate.lock()->close();
+        ASSERT_TRUE(run.untilShown("txtContent"));
+        run.tap("btnConfirm");
+        EXPECT_TRUE(run.untilState(GameState::LOGIN));
+        run.step(5000);
+        EXPECT_EQ(GameViewData::getGameState(), GameState::LOGIN);
+    }
+
 private:
     std::set<Key> m_held;
     i32 m_corrections = 0;
@@ -108,6 +134,94 @@ TEST_F(BattleWalkTest, Versus) {
 TEST_F(BattleWalkTest, Flags) {
     enter(206, 10);
     play(GameState::PVP_RESULT);
+}
+
+/// The whole road: from home over a lost tank and a beaten boss to the stars, and home again.
+TEST_F(BattleWalkTest, RoadToVictory) {
+    enter(2015, 30);
+    ASSERT_TRUE(run.until([&] { return run.shows("skill1"); }));
+    run.picture(name("start"));
+
+    // A finger steers where there is a way.
+    const CPoint start = tank().place;
+    const Way way = wayOf(battle()->world().terrain.wayTo(start, {1000, 700}, TANK_EDGE));
+    const Point finger{400, 700};
+    run.press(finger, 1);
+    run.move({finger.x + way.x * 150, finger.y + way.y * 150}, 1);
+    run.step(1000);
+    run.picture(name("steering"));
+    run.release(finger, 1);
+    EXPECT_NE(tank().place, start);
+
+    const auto anybody = [](const field::Vehicle&) { return true; };
+    ASSERT_TRUE(fightUntil([&] { return isNear(anybody); }));
+    run.step(700);
+    run.picture(name("firefight"));
+
+    // The next hit is one too many. It comes back, bought or not.
+    ASSERT_TRUE(fightUntil([&] {
+        if (tank().isAlive()) tank().hp = 1;
+        return !tank().isAlive();
+    }));
+    ASSERT_TRUE(run.untilShown("relive"));
+    run.step(500);
+    run.picture(name("death"));
+    run.press(Key::ENTER);
+    ASSERT_TRUE(fightUntil([&] { return tank().isAlive(); }));
+
+    ASSERT_TRUE(fightUntil([&] { return isNear(anybody); }));
+    field::ReadySkill& stunt = tank().skills.at(1);
+    stunt.energy = stunt.row->iSp - 1;  // almost full
+    const auto isUsed = [&] { return tank().skills.at(1).energy < stunt.row->iSp / 2; };
+    ASSERT_TRUE(fightUntil([&] {
+        if (!isUsed()) run.press(Key::CHARACTER, "2");
+        return isUsed();
+    }));
+    run.step(250);
+    run.picture(name("skill"));
+
+    ASSERT_TRUE(fightUntil([&] { return isNear([](const field::Vehicle& other) { return other.isBoss; }); }));
+    run.step(500);
+    run.picture(name("boss"));
+    fightUntil([] { return false; });
+    run.step(600);
+    run.picture(name("end"));
+    ASSERT_TRUE(run.untilState(GameState::PVE_RESULT));
+    EXPECT_TRUE(run.shows("imgWin"));
+    run.tap(Point{960, 300});
+    run.shoot(name("result"));
+    run.tap("btnContinue");
+    EXPECT_TRUE(run.untilState(GameState::MAIN));
+}
+
+TEST_F(BattleWalkTest, TheExitLeadsHome) {
+    enter(2011);
+    ASSERT_TRUE(run.untilShown("btnExit"));
+    run.tap("btnExit");
+    run.tap("btnExit");
+    EXPECT_TRUE(run.untilState(GameState::MAIN));
+    run.step(3000);
+    EXPECT_EQ(GameViewData::getGameState(), GameState::MAIN);
+}
+
+// A link that breaks leads to the login, wherever the player is.
+TEST_F(BattleWalkTest, ALinkBreaksWhileLoading) {
+    run.goHome();
+    ASSERT_TRUE(tryBattle(run.server, player(), 2011));
+    ASSERT_TRUE(run.untilState(GameState::PRELOAD_MAP_RES));
+    breakLink();
+}
+TEST_F(BattleWalkTest, ALinkBreaksInBattle) {
+    enter(2011);
+    run.step(500);
+    breakLink();
+}
+TEST_F(BattleWalkTest, ALinkBreaksAtTheResult) {
+    enter(2011);
+    run.step(500);
+    player().tell(NotifyBattleEnd{.m_winCamp = CAMP_TYPE::CAMP_B});
+    ASSERT_TRUE(run.untilState(GameState::PVE_RESULT));
+    breakLink();
 }
 
 }  // namespace

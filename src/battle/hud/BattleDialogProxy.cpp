@@ -71,7 +71,7 @@ void BattleDialogProxy::showNow(const DialogTemplet& dialog) {
         }
         case DialogType::CUSTOM_DIALOG:
             put(m_speaker, dialog, makeSpeaker(dialog));
-            m_slide = play(moveToX(m_speaker.node, 100, 0.25));
+            m_slide = play(moveToX(m_speaker.node, 100 * m_stage.design, 0.25));
             return;
         case DialogType::BATTLE_UI_IMAGE_GUIDE:
         case DialogType::UI_EFFECT: return put(m_guides[dialog.nId], dialog, makeGuide(dialog));

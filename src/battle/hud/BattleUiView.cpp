@@ -164,6 +164,7 @@ void BattleUiView::addJoystick() {
     keep(Send::getMessage(MsgType::SHOW_JOYSTICK, [this](const CPoint& centre) {
         m_joystick->setPosition(centre.x, centre.y);
         m_joystick->setVisible(true);
+        m_joystick->setAlpha(1);
     }));
     keep(Send::getMessage(MsgType::HIDE_JOYSTICK, [this] { putJoystickHome(); }));
     keep(Send::getMessage(MsgType::UPDATE_MOVE_OFFSET,
@@ -171,10 +172,11 @@ void BattleUiView::addJoystick() {
 }
 
 void BattleUiView::putJoystickHome() {
-    constexpr f64 JOY_OFFSET = 120;
+    constexpr f64 JOY_OFFSET = 120, AT_REST = 0.55;
     m_joystick->setScale(m_sizes.scale);
     m_joystick->setPosition(JOY_OFFSET * m_sizes.scale, m_sizes.height - JOY_OFFSET * m_sizes.scale);
     m_joystick->setVisible(m_isShowJoystick);
+    m_joystick->setAlpha(AT_REST);  // the own tank may be beneath it
 }
 
 // ---- skills
