@@ -76,6 +76,7 @@ BattleLoadingView::BattleLoadingView()
         battleScale(battle().roomType, GlobalData::stageWidth, GlobalData::stageHeight);
     GUITools::windowScale(*this);
     add(m_frame);
+    add(m_textures);
     keep(m_frame->on(EventType::STATE_CHANGE, [this] { start(); }));
     SoundTool::playMusic(ResPath::MP3_BATTLE_BGM);
 }
@@ -214,6 +215,7 @@ void BattleLoadingView::load() {
     keep(m_loader->UPDATE_PROGRESS.listen([this](i32 percent) { showProgress(percent); }));
     keep(m_loader->LOAD_FAIL.listen([this] { leaveWithoutMap(); }));
     keep(m_loader->LOAD_COMPLETE.listen([this] {
+        m_textures->begin();
         m_enter = clock().after(UNTIL_ENTERING,
                                 [] { NetMsg::send(RequestBattleEnter{.m_nSceneId = battle().sceneId}); });
     }));

@@ -3,6 +3,7 @@
 #include <array>
 #include <optional>
 
+#include "battle/loading/BattleTextures.h"
 #include "battle/loading/PlayerLoadingProxy.h"
 #include "battle/preload/BattleLoadManager.h"
 
@@ -37,6 +38,7 @@ private:
     std::shared_ptr<BattleLoadingFrame> m_frame;
     std::array<std::vector<PlayerLoadingProxy>, 2> m_cells;  ///< of camp A and B
     std::optional<BattleLoadManager> m_loader;
+    std::shared_ptr<BattleTextures> m_textures = std::make_shared<BattleTextures>();
     Subscription m_enter;
     Subscriptions m_movements;
 };

@@ -379,6 +379,11 @@ Canvas::Impl::Placed Canvas::Impl::placed(Texture& texture, const Rect& region, 
     return placed;
 }
 
+bool Canvas::prepare(Texture& texture, double scale) {
+    return texture.pixels().isEmpty() ||
+           texture.m_onCard->prepare(m_impl->renderer, texture.pixels(), scale);
+}
+
 // ---- the tree
 
 bool Canvas::enter(Node& node) {

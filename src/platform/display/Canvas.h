@@ -35,6 +35,10 @@ public:
     /// Pixels, not blurred, where they are stretched: map tiles. Holds for what the present node draws next.
     void setSmooth(bool smooth);
 
+    /// Brings a piece of a texture to the graphics card, to be drawn at this scale later: several large ones
+    /// that are drawn first in the same frame would hold it up. True when all of it is there.
+    bool prepare(Texture& texture, double scale);
+
     /// From the coordinates of the node that is being painted to physical pixels.
     const Matrix& matrix() const;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <set>
+#include <span>
 
 #include "platform/base/Log.h"
 #include "platform/display/FilterPixels.h"
@@ -29,14 +30,14 @@ int halvingsFor(double scale, const Pixels& pixels, int largestSide) {
     return halvings;
 }
 
-bool isOpaque(const Pixels& pixels) {
-    for (std::size_t i = 3; i < pixels.data.size(); i += 4)
-        if (pixels.data[i] != 255) return false;
+bool isOpaque(std::span<const u8> pixels) {
+    for (std::size_t i = 3; i < pixels.size(); i += 4)
+        if (pixels[i] != 255) return false;
     return true;
 }
 
 /// Edges stay clean when colours are weighted by how opaque they are, once and for all.
-Pixels premultiplied(Pixels pixels) {
+void premultiply(Pixels& pixels) {
     // Two colours at once, each with room for its product. The sum of the quotients is the rounded x / 255.
     const auto weigh = [](u32 colours, u32 alpha) {
         const u32 product = colours * alpha + 0x800080;
@@ -50,7 +51,6 @@ Pixels premultiplied(Pixels pixels) {
         pixel[1] = u8(green);
         pixel[2] = u8(redAndBlue >> 16);
     }
-    return pixels;
 }
 
 Pixels halved(const Pixels& from) {
@@ -85,23 +85,28 @@ Pixels cutOut(const Pixels& from, const Rect& region) {
     return part;
 }
 
+/// Without any picture yet.
 CardCopy makeCopy(const LivingRenderer& renderer, const Pixels& pixels, const CardCopy::Way& way) {
-    Pixels changed;
-    if (!isOpaque(pixels)) changed = premultiplied(pixels);
-    const auto present = [&]() -> const Pixels& { return changed.isEmpty() ? pixels : changed; };
-    for (int i = 0; i < way.halvings; ++i)
-        changed = halved(present());
-    if (way.edge > 0) changed = withMargin(present(), way.edge, way.edge);
-    const Pixels& ready = present();
-    SDL_Texture* texture = SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
-                                             ready.width, ready.height);
-    if (texture) {
-        SDL_SetTextureScaleMode(texture, way.smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
-        SDL_UpdateTexture(texture, nullptr, ready.data.data(), ready.width * 4);
-    } else {
-        logLine("A picture of {} x {} can't be drawn: {}", ready.width, ready.height, SDL_GetError());
-    }
-    return {way, texture, ready.width, ready.height};
+    const auto side = [&](int pixelsThere) {
+        const int pixel = 1 << way.halvings;
+        return (pixelsThere + pixel - 1) / pixel + 2 * way.edge;
+    };
+    CardCopy copy{.way = way, .width = side(pixels.width), .height = side(pixels.height)};
+    copy.texture = SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
+                                     copy.width, copy.height);
+    if (copy.texture)
+        SDL_SetTextureScaleMode(copy.texture, way.smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
+    else
+        logLine("A picture of {} x {} can't be drawn: {}", copy.width, copy.height, SDL_GetError());
+    return copy;
+}
+
+/// How many rows of a picture go to the card together.
+int rowsAtOnce(const Pixels& pixels, const CardCopy::Way& way) {
+    constexpr int PIXELS = 1 << 18;
+    if (way.edge > 0) return pixels.height;  // it goes round all of them
+    const int pixel = 1 << way.halvings;
+    return std::max(PIXELS / pixels.width / pixel, 1) * pixel;
 }
 
 }  // namespace
@@ -130,6 +135,27 @@ Rect CardCopy::source(const Rect& region) const {
     return {(region.x + edge) / w, (region.y + edge) / h, region.width / w, region.height / h};
 }
 
+/// Memory for a whole picture more would cost most of the time.
+void CardCopy::sendRows(const Pixels& pixels) {
+    const int rows = std::min(rowsAtOnce(pixels, way), pixels.height - sentRows);
+    const std::size_t rowSize = std::size_t(pixels.width) * 4;
+    const auto present =
+        std::span(pixels.data).subspan(std::size_t(sentRows) * rowSize, std::size_t(rows) * rowSize);
+    const auto send = [this, top = sentRows >> way.halvings](const u8* data, int columns, int lines) {
+        const SDL_Rect place{0, top, columns, lines};
+        SDL_UpdateTexture(texture, &place, data, columns * 4);
+    };
+    sentRows += rows;
+    if (way.halvings == 0 && way.edge == 0 && isOpaque(present))
+        return send(present.data(), pixels.width, rows);
+    Pixels changed{pixels.width, rows, {present.begin(), present.end()}};
+    premultiply(changed);
+    for (int i = 0; i < way.halvings; ++i)
+        changed = halved(changed);
+    if (way.edge > 0) changed = withMargin(changed, way.edge, way.edge);
+    send(changed.data.data(), changed.width, changed.height);
+}
+
 void Texture::OnCard::clear() {
     if (LivingRenderer::isAlive(m_renderer))
         for (const CardCopy& copy : m_copies)
@@ -137,16 +163,30 @@ void Texture::OnCard::clear() {
     m_copies.clear();
 }
 
-const CardCopy& Texture::OnCard::copyFor(const LivingRenderer& renderer, const Pixels& pixels,
-                                         const Rect& part, double scale, bool smooth) {
+CardCopy& Texture::OnCard::find(const LivingRenderer& renderer, const Pixels& pixels,
+                                const CardCopy::Way& way) {
     if (m_renderer != renderer.number()) {
         clear();
         m_renderer = renderer.number();
     }
-    const CardCopy::Way way{halvingsFor(scale, pixels, renderer.largestSide()), smooth, part.x < 0 ? 1 : 0};
-    for (const CardCopy& copy : m_copies)
+    for (CardCopy& copy : m_copies)
         if (copy.way == way) return copy;
     return m_copies.emplace_back(makeCopy(renderer, pixels, way));
+}
+
+const CardCopy& Texture::OnCard::copyFor(const LivingRenderer& renderer, const Pixels& pixels,
+                                         const Rect& part, double scale, bool smooth) {
+    const int halvings = halvingsFor(scale, pixels, renderer.largestSide());
+    CardCopy& copy = find(renderer, pixels, {halvings, smooth, part.x < 0 ? 1 : 0});
+    while (copy.lacksRows(pixels))
+        copy.sendRows(pixels);
+    return copy;
+}
+
+bool Texture::OnCard::prepare(const LivingRenderer& renderer, const Pixels& pixels, double scale) {
+    CardCopy& copy = find(renderer, pixels, {halvingsFor(scale, pixels, renderer.largestSide())});
+    if (copy.lacksRows(pixels)) copy.sendRows(pixels);
+    return !copy.lacksRows(pixels);
 }
 
 Texture* Texture::OnCard::coloured(const Pixels& pixels, const Rect& part, const ColourMatrix& matrix,

@@ -39,7 +39,10 @@ struct CardCopy {
     Way way;
     SDL_Texture* texture = nullptr;
     int width = 0, height = 0;
+    int sentRows = 0;  ///< of the picture: the rest follows before anybody draws it
 
+    bool lacksRows(const Pixels& pixels) const { return texture && sentRows < pixels.height; }
+    void sendRows(const Pixels& pixels);
     /// What a part of the whole picture, in its pixels, is in this copy, from 0 to 1.
     Rect source(const Rect& region) const;
 };
@@ -59,6 +62,8 @@ struct Texture::OnCard {
     /// screen. The copy has no texture when the card has no room for it.
     const CardCopy& copyFor(const LivingRenderer& renderer, const Pixels& pixels, const Rect& part,
                             double scale, bool smooth);
+    /// Does a small part of the work of making such a copy. True when nothing is left to do.
+    bool prepare(const LivingRenderer& renderer, const Pixels& pixels, double scale);
 
     /// A part of the picture after a colour matrix. `drawing` counts up: what was not asked for during the
     /// last hundred is forgotten.
@@ -71,6 +76,7 @@ private:
         std::unique_ptr<Texture> texture;
         u64 lastUsed;
     };
+    CardCopy& find(const LivingRenderer& renderer, const Pixels& pixels, const CardCopy::Way& way);
     void clear();
 
     int m_renderer = 0;
