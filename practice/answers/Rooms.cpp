@@ -150,6 +150,8 @@ void Rooms::enter(Room& room, BattleMember member) {
     const PracticePlayer* player = playerOf(m_server, member.accountId);
     room.members.push_back(std::move(member));
     if (!player) return;
+    if (auto& matches = m_server.part<Matches>(); matches.isSearching(player->accountId))
+        matches.cancel(*player);
     EnterRoomOk all{.m_nRoomId = room.id,
                     .m_nCreateId = room.master,
                     .m_nMapId = room.mapId,

@@ -124,6 +124,23 @@ TEST_F(RoomsTest, MastersSendAwayAndLeave) {
     EXPECT_TRUE(jun.isRefused(Refusal::ROOM_GONE));
 }
 
+TEST_F(RoomsTest, ATeamCancelsFromBothSidesAtOnce) {
+    open(ROOM_TYPE::ROOM_PVP);
+    join();
+    jun.ask(ROPT_MEMBER_READY);
+    EXPECT_TRUE(mei.hears(ROPT_MEMBER_READY, jun.id()));
+    mei.link.send(RequestStartMatch{.m_bType = ROOM_TYPE::ROOM_PVP});
+    const auto& matches = server.part<Matches>();
+    ASSERT_TRUE(turnUntil([&] { return matches.isSearching(jun.id()); }));
+    wait(500);
+    mei.link.send(RequestStopMatch());
+    jun.link.send(RequestStopMatch());
+    EXPECT_TRUE(turnUntil([&] { return mei.stops > 0 && jun.stops > 0; }));
+    wait(500);
+    EXPECT_FALSE(matches.isSearching(mei.id()) || matches.isSearching(jun.id()));
+    EXPECT_TRUE(jun.hears(ROPT_SVR_ALL_CANCEL, 0));
+}
+
 TEST_F(RoomsTest, WhoSearchesAtTheSameTimeMeets) {
     mei.link.send(RequestStopMatch());
     EXPECT_TRUE(turnUntil([&] { return mei.stops == 1; })) << "the window waits for an answer";
