@@ -69,6 +69,20 @@ struct RoomsWalkTest : testing::Test {
         if (isTold) run->tap("btnClose");
         return isTold;
     }
+    /// Everybody on the other side gives up.
+    void win() {
+        ASSERT_TRUE(run->untilState(GameState::BATTLE));
+        run->step(2000);
+        const u32 self = CharModel::getInstance().charOid;
+        field::Battle& battle = *run->server.part<BattleHall>().find(self);
+        std::set<u32> opponents;
+        for (const auto& vehicle : battle.world().vehicles)
+            if (vehicle->camp != battle.world().tankOf(self)->camp) opponents.insert(vehicle->owner);
+        for (const u32 opponent : opponents)
+            battle.leave(opponent);
+        ASSERT_TRUE(run->untilState(GameState::PVP_RESULT));
+        run->step(6000);
+    }
     bool hasWindows() const {
         auto& windows = CWindowManager::getInstance();
         return windows.isWindowOpened(WindowId::UI_PVP_PAIR) ||
@@ -172,7 +186,25 @@ TEST_F(RoomsWalkTest, MatchForOne) {
     ASSERT_TRUE(run->untilState(GameState::PVP_CHOISE_TANK));
     EXPECT_FALSE(hasWindows());
     shoot("choice");
-    ASSERT_TRUE(run->untilState(GameState::BATTLE));
+    win();
+    run->tap("btnPair");
+    ASSERT_TRUE(run->untilState(GameState::PVP_ROOM_LIST));
+    EXPECT_TRUE(run->untilShown("btnJoinCancel"));
+}
+
+TEST_F(RoomsWalkTest, ATeamComesBackToItsRoom) {
+    goToHall({}, true);
+    run->tap("btnCreateRoom");
+    run->tap("btnCreateRoom");
+    ASSERT_TRUE(run->untilState(GameState::LADDER_ROOM));
+    const auto& players = room.getPlayerList(CAMP_TYPE::CAMP_A);
+    ASSERT_TRUE(run->until([&] { return players.size() == 3 && room.isAllPlayerReady(); }));
+    run->tap("btnStart");
+    win();
+    run->tap("btnBack");
+    ASSERT_TRUE(run->untilState(GameState::LADDER_ROOM));
+    EXPECT_TRUE(room.isSelfInRoom());
+    EXPECT_EQ(run->text("lblStart"), GameText::CONTROL_TEXT1);
 }
 
 TEST_F(RoomsWalkTest, WhoIsNotReadyIsSentAway) {
