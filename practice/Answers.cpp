@@ -12,23 +12,26 @@ void answerSupplies(PracticeLink& link, PracticePlayer& player);
 void answerBattles(PracticeLink& link, PracticePlayer& player);
 void answerStages(PracticeLink& link, PracticePlayer& player);
 void answerRooms(PracticeLink& link, PracticePlayer& player);
+void answerRecharge(PracticeLink& link, PracticePlayer& player);
 void tellStages(PracticeLink& link, PracticePlayer& player);
 void tellStageRewards(PracticeLink& link, PracticePlayer& player);
 void answerConfiguration(PracticeServer& server);
 void answerWatchers(PracticeServer& server);
+void answerStores(PracticeServer& server);
 
 using PlayerAnswers = void (*)(PracticeLink& link, PracticePlayer& player);
 
 /// In the order in which the greetings go out.
 const std::vector<PlayerAnswers> GATE_ANSWERS = {answerCharacter, answerItems,  answerTanks, answerSupplies,
-                                                 answerBattles,   answerStages, answerRooms};
+                                                 answerBattles,   answerStages, answerRooms, answerRecharge};
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// What goes out when a commander enters the world.
 const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages};
 
 /// Query scripts and folders of files: functions that take the server.
-const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {answerConfiguration, answerWatchers};
+const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {answerConfiguration, answerWatchers,
+                                                                    answerStores};
 
 void answerPlayer(PracticeLink& link, PracticePlayer& player) {
     const bool isGate = link.role() == PracticeLink::Role::GATE;

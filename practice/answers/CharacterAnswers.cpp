@@ -4,6 +4,7 @@
 #include "platform/base/Utf8.h"
 #include "practice/Answers.h"
 #include "practice/answers/Quartermaster.h"
+#include "practice/answers/RechargeAnswers.h"
 #include "practice/answers/TrialBattles.h"
 #include "protocol/CurrencyMessages.h"
 #include "protocol/EconomyCodes.h"
@@ -89,6 +90,8 @@ void obey(PracticeLink& link, PracticePlayer& player, const std::string& command
     } else if (word == "vip") {
         commander.character.vipPoints += u32(number);
         link.send(NotifyVipChange{.m_nPoints = commander.character.vipPoints});
+    } else if (word == "charge") {
+        creditRecharge(player, u32(number));
     } else if (word == "item") {
         Quartermaster(player).award(SETTLE_TYPE::ST_NONE, {.m_itemVec = {{u32(number), 10}}});
     } else if (word == "tip") {

@@ -17,13 +17,14 @@ std::string element(const char* name, const auto& value) {
 }
 
 std::string serverConfiguration(PracticeServer& server) {
-    return settingsFile(element("serverIp", "127.0.0.1") +
-                        element("port", server.port(PracticeLink::Role::LOGIN)) +
-                        element("localeDefine", server.options().language) +
-                        element("resourceUrl", server.http().address("/resources/")) +
-                        element("appUpdateUrl", server.http().address("/update?channel={cp}")) +
-                        element("chargeUrl", server.http().address("/recharge?token={token}")) +
-                        element("isShowGuestBtn", 1));
+    return settingsFile(
+        element("serverIp", "127.0.0.1") + element("port", server.port(PracticeLink::Role::LOGIN)) +
+        element("localeDefine", server.options().language) +
+        element("resourceUrl", server.http().address("/resources/")) +
+        element("appUpdateUrl", server.http().address("/update?channel={cp}")) +
+        element("regionUrl", server.http().address("")) + element("iosAppInPurchase", 1) +
+        element("androidIAB", 1) + element("chargeUrl", server.http().address("/recharge?token={token}")) +
+        element("isShowGuestBtn", 1));
 }
 
 /// What the game opens in the player's browser.

@@ -108,8 +108,10 @@ private:
         fs::create_directories(copy + "/res");
         for (const char* shared : {"/cp.txt", "/res/zh_CN", "/res/vi_VN"})
             fs::create_symlink(original + shared, copy + shared);
-        static_cast<void>(writeFile(copy + "/res/local.cub", "<a><b><c><serverCubUrl>" + configuration +
-                                                                 "</serverCubUrl></c></b></a>"));
+        const std::string local = readFile(original + "/res/local.cub").value_or("");
+        const auto address = local.find("http"), end = local.find('<', address);
+        static_cast<void>(
+            writeFile(copy + "/res/local.cub", local.substr(0, address) + configuration + local.substr(end)));
         return copy;
     }
 };

@@ -4,6 +4,7 @@
 #include "core/CStringUtility.h"
 #include "core/GameDefine.h"
 #include "core/GlobalData.h"
+#include "core/PurchaseSettings.h"
 #include "core/Send.h"
 #include "core/tables/Columns.h"
 #include "resources/start/ResourceTool.h"
@@ -60,6 +61,8 @@ void StartUpFiles::readLocalConfig() {
         return Send::sendMessage(MsgType::LOAD_SERVERCUB_FAIL);
     }
     GlobalData::serverCubUrl = settingOf(settings, "serverCubUrl");
+    PurchaseSettings::purchaseCode = settingOf(settings, "purchaseCode");
+    PurchaseSettings::storeKey = settingOf(settings, "storeKey");
     m_file.load(GlobalData::serverCubUrl + "server.cub?" + ResourceTool::getRandomVersion(),
                 [this] { readServerConfig(); });
 }

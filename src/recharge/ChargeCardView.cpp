@@ -1,0 +1,143 @@
+#include "recharge/ChargeCardView.h"
+
+#include "core/GameDefine.h"
+#include "core/GameText.h"
+#include "core/Send.h"
+#include "net/NetMsg.h"
+#include "protocol/CurrencyMessages.h"
+#include "theme/DialogBackground.h"
+#include "theme/RowPlate.h"
+
+namespace kv {
+
+namespace {
+
+constexpr f64 FORM_X = 596, FIELD_WIDTH = 684, FIELD_HEIGHT = 96, ROW_WIDTH = 652, ROW_HEIGHT = 78;
+
+void tip(const std::string& text) {
+    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
+}
+
+/// The prompt itself is no number of any card.
+bool isMissing(const InputField& field) {
+    return field.text().empty() || field.text() == field.prompt();
+}
+
+}  // namespace
+
+const std::vector<ChargeCardType>& ChargeCardType::getChargeCardType() {
+    static const std::vector<ChargeCardType> issuers = {
+        {"FPT", "Gate"},      {"MGC", "Mega Card"},  {"VMS", "Mobifone"},
+        {"VNP", "Vinaphone"}, {"VTC", "VTC Online"}, {"VTT", "Viettel"},
+    };
+    return issuers;
+}
+
+// ---- the layouts
+
+ChargeCardTypeRender::ChargeCardTypeRender() : RowOf(ROW_WIDTH, ROW_HEIGHT) {
+    build({
+        part<RowPlate>().filling(),
+        part<TextLabel>()
+            .as(NAMED(lblCardType))
+            .at(32, 0)
+            .sized(584, ROW_HEIGHT)
+            .set(&Label::setFontSize, 38)
+            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
+            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE),
+    });
+    keep(on(EventType::TAP, [this] { dispatch(RENDER_CLICK, m_issuer); }));
+}
+
+void ChargeCardTypeRender::show(const ChargeCardType& issuer) {
+    m_issuer = issuer;
+    lblCardType->setText(issuer.name);
+}
+
+ChargeCardFrame::ChargeCardFrame() : Layout(1340, 768) {
+    const auto field = [](const std::string& prompt, f64 y) {
+        return part<InputField>(prompt)
+            .at(FORM_X, y)
+            .sized(FIELD_WIDTH, FIELD_HEIGHT)
+            .set(&InputField::setFontSize, 40);
+    };
+    build({
+        part<DialogBackground>(dialog3).filling(),
+        part<DialogTitle>(GameText::CHARGE_CARD),
+        part<C2DImage>(ui("vip/prepaid.png")).at(60, 96),
+        part<C2DButton>(Btn_4_2)
+            .as(NAMED(btnCardType))
+            .at(FORM_X, 96)
+            .sized(FIELD_WIDTH, FIELD_HEIGHT)
+            .with({
+                part<TextLabel>()
+                    .as(NAMED(lblCardType))
+                    .at(36, 0)
+                    .sized(500, 86)
+                    .set(&Label::setFontSize, 40)
+                    .set(&Label::setAlign, TextAlign::LEFT),
+                part<C2DImage>(ui("vip/choose.png")).at(592, 12),
+            }),
+        field(GameText::TIP_440, 228).as(NAMED(txtCardNum)),
+        field(GameText::TIP_441, 360).as(NAMED(txtCardPwd)),
+        part<C2DButton>(Btn_2_6, GameText::UI_TEXT_83).as(NAMED(btnCancel)).at(692, 606),
+        part<C2DButton>(Btn_2_2, GameText::CONTROL_TEXT183).as(NAMED(btnConfirm)).at(998, 606),
+        part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
+        part<Node>()
+            .as(NAMED(grpCardType))
+            .at(FORM_X, 204)
+            .sized(FIELD_WIDTH, 515)
+            .with({
+                part<C2DImage>(ui("public/card.png")).filling(),
+                part<List>().as(NAMED(lstCardType)).at(16, 16).sized(ROW_WIDTH, 483).set(&List::setGap, 3),
+            }),
+    });
+    lstCardType->setRow<ChargeCardTypeRender>();
+    lstCardType->setItems(ChargeCardType::getChargeCardType());
+}
+
+// ---- the window
+
+ChargeCardView::ChargeCardView() : CModalWindow(false) {
+    showInMiddle(m_frame);
+    clearForm();
+    for (const auto& button : {m_frame->btnClose, m_frame->btnCancel})
+        keep(button->on(EventType::TAP, [this] { closeSelf(); }));
+    keep(m_frame->btnCardType->on(EventType::TAP, [this] { m_frame->grpCardType->setVisible(true); }));
+    keep(m_frame->on(ChargeCardTypeRender::RENDER_CLICK, [this](Event& event) {
+        event.stop();
+        choose(std::any_cast<ChargeCardType>(event.content));
+    }));
+    keep(m_frame->btnConfirm->on(EventType::TAP, [this] { send(); }));
+    keep(Send::getMessage(MsgType::PAYMENT_ERROR_INFO, [](const std::string& text) { tip(text); }));
+    keep(Send::getMessage(MsgType::PAYMENT_VALIDATE_SUCCESS, [this] {
+        tip(GameText::TIP_442);
+        clearForm();
+    }));
+}
+
+void ChargeCardView::clearForm() {
+    m_issuer.clear();
+    m_frame->lblCardType->setText(GameText::TIP_443);
+    m_frame->txtCardNum->setText("");
+    m_frame->txtCardPwd->setText("");
+    m_frame->lstCardType->select(-1);
+    m_frame->grpCardType->setVisible(false);
+}
+
+void ChargeCardView::choose(const ChargeCardType& issuer) {
+    m_issuer = issuer.code;
+    m_frame->lblCardType->setText(issuer.name);
+    m_frame->grpCardType->setVisible(false);
+}
+
+void ChargeCardView::send() {
+    if (isMissing(*m_frame->txtCardNum) || isMissing(*m_frame->txtCardPwd)) return tip(GameText::TIP_389);
+    if (m_issuer.empty()) return tip(GameText::TIP_390);
+    NetMsg::send(RequestPaymentRmb{.m_dataSerial = m_frame->txtCardNum->text(),
+                                   .m_dataCode = m_frame->txtCardPwd->text(),
+                                   .m_telco = m_issuer,
+                                   .m_clientOS = CCapabilities::getOsString()});
+}
+
+}  // namespace kv

@@ -1,0 +1,125 @@
+#include "recharge/GoldHandView.h"
+
+#include "core/GameText.h"
+#include "core/GlobalData.h"
+#include "core/Send.h"
+#include "net/NetMsg.h"
+#include "platform/motion/Motion.h"
+#include "player/CharTool.h"
+#include "player/CurrencyTool.h"
+#include "player/VipTool.h"
+#include "player/tables/LevelTables.h"
+#include "protocol/EconomyCodes.h"
+#include "theme/DialogBackground.h"
+
+namespace kv {
+
+namespace {
+
+constexpr f64 RESULT_Y = 218;
+
+auto price(f64 centreX, Colour colour) {
+    auto frame = part<PriceFrame>().anchored({.top = 401, .centreX = centreX});
+    const auto controls = std::static_pointer_cast<PriceFrame>(frame.node());
+    controls->imgCoinType->setSize(80, 80);
+    controls->lblPrice->setFontSize(52);
+    controls->lblPrice->setColour(colour);
+    controls->lblPrice->setOutline(0x1c0c02, 4);
+    return frame;
+}
+
+void show(PriceFrame& frame, i32 coinType, u32 amount) {
+    frame.imgCoinType->setSource(CurrencyTool::getCoinTypeImagePath(coinType));
+    frame.lblPrice->setText(fmt::to_string(amount));
+}
+
+void tip(const std::string& text) {
+    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
+}
+
+}  // namespace
+
+GoldHandFrame::GoldHandFrame() : Layout(1100, 790) {
+    build({
+        part<DialogBackground>(dialog3).filling(),
+        part<DialogTitle>(GameText::GOLDHAND_TITLE),
+        part<C2DImage>(ui("vip/hand_stage.png")).at(60, 84),
+        part<C2DImage>(std::string("res/zh_CN/icon/charge/charge_1.png")).at(86, 132).sized(306, 250),
+        part<C2DImage>(std::string("res/zh_CN/icon/item/gold.png")).at(752, 112).sized(268, 268),
+        part<C2DImage>(ui("vip/hand_arrow.png")).at(475, 403),
+        price(-311, 0xffffff).as(NAMED(useCoin)),
+        price(336, 0xffe27a).as(NAMED(getCoin)),
+        part<TextLabel>()
+            .as(NAMED(lblUseTimes))
+            .at(60, 530)
+            .sized(980, 48)
+            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
+            .set(&Label::setAlign, TextAlign::CENTRE),
+        part<C2DButton>(Btn_2_6, GameText::UI_TEXT_83).as(NAMED(btnCancel)).at(244, 624),
+        part<C2DButton>(Btn_2_2, GameText::GOLDHAND_USE).as(NAMED(btnConfirm)).at(574, 624),
+        part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
+        part<TextLabel>()
+            .as(NAMED(lblResult))
+            .at(90, RESULT_Y)
+            .sized(920, 80)
+            .set(&Label::setFontSize, 70)
+            .set(&Label::setFadingColour, 0xfffbd0, 0xffb52e)
+            .set(&Label::setOutline, 0x3a1602, 9)
+            .set(&Label::setAlign, TextAlign::CENTRE)
+            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
+            .set(&Label::setShrinking, true)
+            .set(&Node::setVisible, false),
+    });
+}
+
+GoldHandView::GoldHandView() : CModalWindow(false) {
+    showInMiddle(m_frame);
+    for (const auto& button : {m_frame->btnClose, m_frame->btnCancel})
+        keep(button->on(EventType::TAP, [this] { closeSelf(); }));
+    keep(m_frame->btnConfirm->on(EventType::TAP, [this] { use(); }));
+    keep(Send::getMessage(MsgType::GOLDHAND_REC_DATA,
+                          [this](const NotifyLuckyNextime& state) { showState(state); }));
+    keep(Send::getMessage(MsgType::GOLDHAND_REC_RESULT,
+                          [this](const NotifyLuckyResult& result) { showResult(result); }));
+    showState({});
+    NetMsg::send(RequestLuckyHand{.m_nIsQuery = 1});
+}
+
+void GoldHandView::showState(const NotifyLuckyNextime& state) {
+    m_state = state;
+    m_frame->lblUseTimes->setText(
+        fmt::format("{}{}/{}", GameText::TIP_410, state.m_nTodayTimes, state.m_nMaxTimes));
+    show(*m_frame->useCoin, COIN_TYPE::COIN_CASH, state.m_nNextCash);
+    show(*m_frame->getCoin, COIN_TYPE::COIN_GOLDEN, state.m_nNextGold);
+}
+
+void GoldHandView::use() {
+    if (!CharTool::checkCurrencyEnough(COIN_TYPE::COIN_CASH, m_state.m_nNextCash))
+        return CharTool::dealCashNotEnough(COIN_TYPE::COIN_CASH);
+    if (m_state.m_nTodayTimes >= m_state.m_nMaxTimes) return offerMoreUses();
+    NetMsg::send(RequestLuckyHand{});
+}
+
+/// The next VIP level allows more. Where nothing may be sold, there is no offer.
+void GoldHandView::offerMoreUses() {
+    if (GlobalData::isBlockFunc()) return tip(GameText::TIP_411);
+    const u32 level = VipTool::getSelfVipLevel();
+    if (!VipData::getTemplet(level)) return;
+    if (!VipData::getTemplet(level + 1)) return tip(GameText::TIP_391);
+    VipTool::showLookVipConfirm(fill(GameText::TIP_416, {{GameText::WILDCARD_NUM_1, level + 1}}), level + 1);
+}
+
+/// The line rises out of the hand. Another one begins anew.
+void GoldHandView::showResult(const NotifyLuckyResult& result) {
+    constexpr f64 RISE = 80;
+    std::string text = GameText::TIP_417 + fmt::to_string(result.m_nGotGold);
+    if (result.m_nLuckLvl > 1) text += GameText::TIP_418 + fmt::to_string(result.m_nLuckLvl);
+    const auto& line = m_frame->lblResult;
+    line->setText(text);
+    line->setY(RESULT_Y);
+    line->setVisible(true);
+    m_float = play(moveToY(line, RESULT_Y - RISE, {1, Ease::LINEAR}),
+                   [this] { m_frame->lblResult->setVisible(false); });
+}
+
+}  // namespace kv

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/CModalWindow.h"
+#include "core/MsgType.h"
+#include "recharge/VipCommonFrame.h"
+#include "theme/C2DButton.h"
+#include "theme/ReadingText.h"
+
+namespace kv {
+
+class VipFrame : public Layout {
+public:
+    VipFrame();
+    std::shared_ptr<VipCommonFrame> csvVipChargeCom;
+    std::shared_ptr<C2DButton> btnClose, btnGoCharge, btnPreVip, btnNextVip;
+    std::shared_ptr<C2DImage> imgPreVip, imgNextVip, imgShowVipLv;
+    std::shared_ptr<ReadingText> txtDesc;
+};
+
+/// What each VIP level is good for, to leaf through.
+class VipView : public CModalWindow, public IBack {
+public:
+    explicit VipView(const VipOpenData& data);
+    void back() override { closeSelf(); }
+
+private:
+    void showOwnLevel();
+    void show(u32 level);
+
+    std::shared_ptr<VipFrame> m_frame = std::make_shared<VipFrame>();
+    u32 m_level = 1;
+};
+
+}  // namespace kv

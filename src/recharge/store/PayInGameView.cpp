@@ -1,0 +1,66 @@
+#include "recharge/store/PayInGameView.h"
+
+#include "core/GameText.h"
+#include "core/ResPath.h"
+#include "core/Send.h"
+#include "recharge/store/IiapAssist.h"
+#include "theme/DialogBackground.h"
+
+namespace kv {
+
+InAppPayRender::InAppPayRender() : RowOf(464, 364) {
+    const auto line = [](f64 y, f64 size, Colour colour) {
+        return part<TextLabel>()
+            .at(24, y)
+            .sized(196, 50)
+            .set(&Label::setFontSize, size)
+            .set(&Label::setColour, colour)
+            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
+            .set(&Label::setShrinking, true);
+    };
+    build({
+        part<C2DImage>(ui("vip/product.png")),
+        part<C2DImage>().as(NAMED(imgCharge)).at(112, 10).sized(240, 196),
+        line(238, 34, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblDec)),
+        line(288, 40, 0xffd24c).as(NAMED(lblCost)),
+        part<C2DButton>(Btn_4_5, GameText::CONTROL_TEXT150).as(NAMED(btnBuy)).at(222, 250),
+    });
+    keep(btnBuy->on(EventType::TAP, [this] {
+        if (!m_productId.empty()) Send::sendMessage(MsgType::REQUEST_BUY_PRODUCT, m_productId);
+    }));
+}
+
+void InAppPayRender::show(const std::string& productId) {
+    m_productId = productId;
+    const IiapAssist* store = IapAssistProxy::iapAssist();
+    const InAppPayItemTemplate* item = store ? store->getProductTemplate(productId) : nullptr;
+    imgCharge->setSource(item ? ResPath::CHARGE_ICON_PATH + item->itemIcon : "");
+    lblDec->setText(item ? fill(GameText::CONTROL_TEXT407, {{GameText::WILDCARD_NUM_1, item->itemGameCash}})
+                         : "");
+    lblCost->setText(item ? store->getProductPriceDec(productId) : "");
+}
+
+InAppPayFrame::InAppPayFrame() : Layout(1560, 912) {
+    build({
+        part<DialogBackground>(dialog3).filling(),
+        part<DialogTitle>(GameText::CONTROL_TEXT183),
+        part<List>()
+            .as(NAMED(lstCharge))
+            .at(60, 84)
+            .sized(1440, 768)
+            .set(&List::setColumns, 3)
+            .set(&List::setGap, 24)
+            .set(&List::setSelectable, false),
+        part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
+    });
+    lstCharge->setRow<InAppPayRender>();
+}
+
+PayInGameView::PayInGameView() {
+    showInMiddle(m_frame);
+    keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
+    if (const IiapAssist* store = IapAssistProxy::iapAssist())
+        m_frame->lstCharge->setItems(store->arrProductId());
+}
+
+}  // namespace kv
