@@ -6,6 +6,7 @@
 #include "net/NetMsg.h"
 #include "protocol/CurrencyMessages.h"
 #include "theme/DialogBackground.h"
+#include "theme/Pictures.h"
 #include "theme/RowPlate.h"
 
 namespace kv {
@@ -75,7 +76,8 @@ ChargeCardFrame::ChargeCardFrame() : Layout(1340, 768) {
                     .at(36, 0)
                     .sized(500, 86)
                     .set(&Label::setFontSize, 40)
-                    .set(&Label::setAlign, TextAlign::LEFT),
+                    .set(&Label::setAlign, TextAlign::LEFT)
+                    .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE),
                 part<C2DImage>(ui("vip/choose.png")).at(592, 12),
             }),
         field(GameText::TIP_440, 228).as(NAMED(txtCardNum)),

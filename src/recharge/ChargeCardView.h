@@ -1,9 +1,11 @@
 #pragma once
 
 #include "core/CModalWindow.h"
+#include "core/LifeCycle.h"
 #include "platform/display/List.h"
 #include "theme/C2DButton.h"
 #include "theme/Fields.h"
+#include "theme/Labels.h"
 
 namespace kv {
 

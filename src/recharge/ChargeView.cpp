@@ -12,7 +12,7 @@ namespace kv {
 namespace {
 
 constexpr f64 ABOVE = 12;  // the discount mark sticks out so far
-constexpr f64 TEXT_WIDTH = 416, TEXT_WIDTH_BESIDE_MARK = 306;
+constexpr f64 TEXT_WIDTH = 416, TEXT_WIDTH_BESIDE_MARK = 306, TWO_LINES = 98;
 
 std::string amount(const std::string& text, u32 diamonds) {
     return fill(text, {{GameText::WILDCARD_NUM_1, diamonds}});
@@ -23,21 +23,22 @@ std::string amount(const std::string& text, u32 diamonds) {
 // ---- the layouts
 
 VipRender::VipRender() : RowOf(728, 170 + ABOVE) {
-    const auto line = [](Colour colour, f64 size) {
-        return part<TextLabel>()
-            .wide(TEXT_WIDTH)
-            .set(&Label::setFontSize, size)
-            .set(&Label::setColour, colour)
-            .set(&Label::setWrapping, true);
-    };
     build({
         part<C2DImage>(ui("vip/tier.png")).at(0, ABOVE),
         part<C2DImage>().as(NAMED(imgCharge)).at(16, ABOVE).sized(208, 170),
         part<Column>(4.0)
             .anchored({.left = 272, .centreY = ABOVE / 2})
             .with({
-                line(0xffffff, 36).as(NAMED(lblCharge)),
-                line(0xffd24c, 33).as(NAMED(lblChargeExtra)),
+                part<TextLabel>()
+                    .as(NAMED(lblCharge))
+                    .set(&Label::setFontSize, 36)
+                    .set(&Label::setWrapping, true)
+                    .set(&Label::setShrinking, true),
+                part<TextLabel>()
+                    .as(NAMED(lblChargeExtra))
+                    .set(&Label::setFontSize, 33)
+                    .set(&Label::setColour, 0xffd24c)
+                    .set(&Label::setShrinking, true),
             }),
         part<C2DImage>(ui("vip/double.png")).as(NAMED(imgDouble)).at(586, 31 + ABOVE).sized(108, 108),
         part<C2DImage>(ui("shop/sign_discount.png")).as(NAMED(imgOffset)).at(582, 0).sized(134, 64),
@@ -52,8 +53,10 @@ void VipRender::show(const ChargeStageStruct& tier) {
     imgCharge->setSource(ResPath::CHARGE_ICON_PATH + tier.m_szIcon);
     imgOffset->setVisible(offersCard);
     imgDouble->setVisible(isDouble);
-    for (const auto& line : {lblCharge, lblChargeExtra})
-        line->setWidth(isDouble ? TEXT_WIDTH_BESIDE_MARK : TEXT_WIDTH);
+    lblChargeExtra->setSize(isDouble ? TEXT_WIDTH_BESIDE_MARK : TEXT_WIDTH, 46);
+    lblCharge->clearSize();
+    lblCharge->setWidth(isDouble || offersCard ? TEXT_WIDTH_BESIDE_MARK : TEXT_WIDTH);
+    if (offersCard) lblCharge->setHeight(TWO_LINES);
     if (offersCard) {
         lblCharge->setText(amount(GameText::CHARGE_TIP1, tier.m_request));
         lblChargeExtra->setText(tier.m_mcardday == 0 ? GameText::CHARGE_TIP1_1

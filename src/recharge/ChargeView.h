@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/CModalWindow.h"
+#include "core/LifeCycle.h"
 #include "platform/display/List.h"
 #include "recharge/ChargeStageStruct.h"
 #include "recharge/VipCommonFrame.h"

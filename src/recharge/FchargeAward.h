@@ -3,9 +3,12 @@
 #include <deque>
 
 #include "core/CModalWindow.h"
+#include "core/LifeCycle.h"
 #include "player/AwardStructs.h"
 #include "shell/widgets/BagItemNumFrame.h"
 #include "theme/C2DButton.h"
+#include "theme/Labels.h"
+#include "theme/Pictures.h"
 
 namespace kv {
 

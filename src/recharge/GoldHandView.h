@@ -1,8 +1,10 @@
 #pragma once
 
 #include "core/CModalWindow.h"
+#include "core/LifeCycle.h"
 #include "protocol/CurrencyMessages.h"
 #include "theme/C2DButton.h"
+#include "theme/Labels.h"
 #include "theme/PriceFrame.h"
 
 namespace kv {

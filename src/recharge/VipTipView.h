@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/CModalWindow.h"
+#include "core/LifeCycle.h"
 #include "player/VipTool.h"
 #include "theme/C2DButton.h"
 #include "theme/ReadingText.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/CModalWindow.h"
+#include "core/LifeCycle.h"
 #include "core/MsgType.h"
 #include "recharge/VipCommonFrame.h"
 #include "theme/C2DButton.h"

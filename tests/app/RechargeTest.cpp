@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/GameRun.h"
+#include "core/CWindowManager.h"
 #include "platform/display/List.h"
 #include "player/CharModel.h"
 #include "player/VipTool.h"
@@ -65,7 +66,7 @@ void walk(const GameRun::Options& options) {
     run.step(400);
     run.picture("recharge-" + run.language + "-lucky-hand-result");
     run.tap("btnConfirm");
-    ASSERT_TRUE(run.shows("VipTipView"));
+    ASSERT_TRUE(CWindowManager::getInstance().isWindowOpened(WindowId::VIP_TIP));
     run.look("tip");
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdlib>
+#include <fmt/format.h>
 
 #include "platform/io/Device.h"
 #include "platform/io/SimulatedStores.h"
@@ -32,17 +33,21 @@ protected:
     Subscriptions m_heard;
 };
 
+/// The more diamonds, the dearer: products are named after them.
+inline f64 priceOf(const std::string& productId) {
+    return std::atof(productId.c_str() + productId.rfind('.') + 1) / 10;
+}
+
 class IPhone : public Phone {
     struct Store : SimulatedProductStore {
         explicit Store(const IPhone& of) : phone(of) {}
         void finish(const std::string& id) override {
             if (!phone.isDeaf) SimulatedProductStore::finish(id);
         }
-        /// The more diamonds, the dearer: products are named after them.
         void requestDetails(const std::vector<std::string>& ids) override {
             std::vector<StoreProduct> products;
             for (const auto& id : ids)
-                products.push_back({id, std::atof(id.c_str() + id.rfind('.') + 1) / 10});
+                products.push_back({id, priceOf(id)});
             answer = clock().after(0, [this, products] { detailsSucceeded.send(products); });
         }
         const IPhone& phone;
@@ -73,6 +78,11 @@ class AndroidPhone : public Phone {
         explicit Store(const AndroidPhone& of) : phone(of) {}
         void consume(const std::string& id) override {
             if (!phone.isDeaf) SimulatedBillingStore::consume(id);
+        }
+        std::optional<BillingProduct> product(const std::string& id) const override {
+            auto product = SimulatedBillingStore::product(id);
+            if (product) product->price = fmt::format("{}.000 ₫", 3 * priceOf(id));
+            return product;
         }
         const AndroidPhone& phone;
     };

@@ -133,13 +133,14 @@ TEST_P(WhatWasPaid, ArrivesOnce) {
     EXPECT_EQ(diamonds(), expected);
 }
 
+std::string nameOf(const testing::TestParamInfo<WhatWasPaid::ParamType>& test) {
+    const auto& [kind, mishap] = test.param;
+    return std::string(kind == Kind::IPHONE ? "IPhone" : "Android") + mishap.what;
+}
 INSTANTIATE_TEST_SUITE_P(Whatever, WhatWasPaid,
                          testing::Combine(testing::Values(Kind::IPHONE, Kind::ANDROID),
                                           testing::ValuesIn(MISHAPS)),
-                         [](const auto& test) {
-                             const auto& [kind, mishap] = test.param;
-                             return std::string(kind == Kind::IPHONE ? "IPhone" : "Android") + mishap.what;
-                         });
+                         nameOf);
 
 /// The queue goes on by answers: one claim at a time, and whoever is refused lets the next one pass.
 TEST_F(Purchase, OneIsClaimedAfterTheOther) {

@@ -16,6 +16,8 @@
 namespace kv {
 namespace {
 
+constexpr i64 UNTIL_TIP_HAS_GONE = 3000;
+
 struct Recharge : BagGame {
     Recharge() {
         window<VipView>(WindowId::UI_VIP_VIEW);
@@ -125,6 +127,7 @@ TEST_F(Recharge, TheLuckyHandAsksForDiamondsFirstThenForVip) {
     character.vipPoint = 250'000;
     drive.tap("btnConfirm");
     EXPECT_EQ(tip, GameText::TIP_391) << "no level allows more";
+    drive.step(UNTIL_TIP_HAS_GONE);
     character.vipPoint = 300;
     drive.tap("btnConfirm");
     drive.step(500);
@@ -139,6 +142,7 @@ TEST_F(Recharge, PrepaidCardsNeedTheirNumbersAndAnIssuer) {
         tip.clear();
         drive.tap("btnConfirm");
         answer();
+        drive.step(UNTIL_TIP_HAS_GONE);
         return tip;
     };
     EXPECT_EQ(confirm(), GameText::TIP_389);
@@ -153,6 +157,7 @@ TEST_F(Recharge, PrepaidCardsNeedTheirNumbersAndAnIssuer) {
     drive.tap("btnCardType");
     drive.turn();
     drive.tap(*drive.find<List>("lstCardType")->row(0));
+    drive.turn();
     EXPECT_EQ(drive.text("btnCardType"), "Gate");
     EXPECT_FALSE(drive.shows("lstCardType"));
 

@@ -35,18 +35,19 @@ void InAppPayRender::show(const std::string& productId) {
     const IiapAssist* store = IapAssistProxy::iapAssist();
     const InAppPayItemTemplate* item = store ? store->getProductTemplate(productId) : nullptr;
     imgCharge->setSource(item ? ResPath::CHARGE_ICON_PATH + item->itemIcon : "");
-    lblDec->setText(item ? fill(GameText::CONTROL_TEXT407, {{GameText::WILDCARD_NUM_1, item->itemGameCash}})
-                         : "");
+    lblDec->setText(
+        item ? kv::fill(GameText::CONTROL_TEXT407, {{GameText::WILDCARD_NUM_1, item->itemGameCash}}) : "");
     lblCost->setText(item ? store->getProductPriceDec(productId) : "");
 }
 
-InAppPayFrame::InAppPayFrame() : Layout(1560, 912) {
+// As large as the recharge window, which mostly lies beneath it.
+InAppPayFrame::InAppPayFrame() : Layout(1560, 960) {
     build({
         part<DialogBackground>(dialog3).filling(),
         part<DialogTitle>(GameText::CONTROL_TEXT183),
         part<List>()
             .as(NAMED(lstCharge))
-            .at(60, 84)
+            .at(60, 104)
             .sized(1440, 768)
             .set(&List::setColumns, 3)
             .set(&List::setGap, 24)

@@ -3,6 +3,8 @@
 #include "core/CModalWindow.h"
 #include "platform/display/List.h"
 #include "theme/C2DButton.h"
+#include "theme/Labels.h"
+#include "theme/Pictures.h"
 
 namespace kv {
 
