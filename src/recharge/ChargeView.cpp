@@ -12,7 +12,7 @@ namespace kv {
 namespace {
 
 constexpr f64 ABOVE = 12;  // the discount mark sticks out so far
-constexpr f64 TEXT_WIDTH = 416, TEXT_WIDTH_BESIDE_MARK = 306, TWO_LINES = 98;
+constexpr f64 TEXT_WIDTH = 416, TEXT_WIDTH_BESIDE_MARK = 306, TWO_LINES = 92;
 
 std::string amount(const std::string& text, u32 diamonds) {
     return fill(text, {{GameText::WILDCARD_NUM_1, diamonds}});
@@ -38,6 +38,7 @@ VipRender::VipRender() : RowOf(728, 170 + ABOVE) {
                     .as(NAMED(lblChargeExtra))
                     .set(&Label::setFontSize, 33)
                     .set(&Label::setColour, 0xffd24c)
+                    .set(&Label::setWrapping, true)
                     .set(&Label::setShrinking, true),
             }),
         part<C2DImage>(ui("vip/double.png")).as(NAMED(imgDouble)).at(586, 31 + ABOVE).sized(108, 108),
@@ -53,7 +54,7 @@ void VipRender::show(const ChargeStageStruct& tier) {
     imgCharge->setSource(ResPath::CHARGE_ICON_PATH + tier.m_szIcon);
     imgOffset->setVisible(offersCard);
     imgDouble->setVisible(isDouble);
-    lblChargeExtra->setSize(isDouble ? TEXT_WIDTH_BESIDE_MARK : TEXT_WIDTH, 46);
+    lblChargeExtra->setSize(isDouble ? TEXT_WIDTH_BESIDE_MARK : TEXT_WIDTH, offersCard ? 62 : 46);
     lblCharge->clearSize();
     lblCharge->setWidth(isDouble || offersCard ? TEXT_WIDTH_BESIDE_MARK : TEXT_WIDTH);
     if (offersCard) lblCharge->setHeight(TWO_LINES);
