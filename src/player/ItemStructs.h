@@ -32,4 +32,10 @@ struct TankEquipInfoStruct {
     u32 equipSlot = 0;
 };
 
+/// Something that is missing, and how much of it the player needs: the window that sells it at once.
+struct BuyMeterialStruct {
+    u32 itemId = 0;
+    u32 count = 1;
+};
+
 }  // namespace kv

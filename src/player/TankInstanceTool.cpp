@@ -65,11 +65,11 @@ TankPtr firstWithRole(u32 flag) {
 }
 
 struct GradeLook {
-    u32 step, colour;
+    u32 step, tier;
 };
-constexpr u32 WHITE = 0xFFFFFF, GREEN = 0x00FF00, BLUE = 0x00C5FE, PURPLE = 0xFF00F6;
-constexpr GradeLook GRADE_LOOKS[] = {{0, WHITE}, {0, GREEN},  {1, GREEN},  {0, BLUE},   {1, BLUE},
-                                     {2, BLUE},  {0, PURPLE}, {1, PURPLE}, {2, PURPLE}, {3, PURPLE}};
+constexpr u32 TIER_COLOURS[] = {0xFFFFFF, 0x00FF00, 0x00C5FE, 0xFF00F6};
+constexpr GradeLook GRADE_LOOKS[] = {{0, 0}, {0, 1}, {1, 1}, {0, 2}, {1, 2},
+                                     {2, 2}, {0, 3}, {1, 3}, {2, 3}, {3, 3}};
 
 const GradeLook* gradeLook(i32 grade) {
     return grade >= 0 && grade < TANK_GRADE_TYPE::TANK_GRADE_MAX ? &GRADE_LOOKS[grade] : nullptr;
@@ -147,9 +147,14 @@ u32 TankInstanceTool::getGradeNum(i32 grade) {
 }
 
 u32 TankInstanceTool::getGradeColor(i32 grade) {
-    if (const auto* look = gradeLook(grade)) return look->colour;
+    if (const auto* look = gradeLook(grade)) return TIER_COLOURS[look->tier];
     CLog::log(fmt::format("未处理的阶级颜色：{}", grade));
     return 0;
+}
+
+u32 TankInstanceTool::getGradeTier(i32 grade) {
+    const auto* look = gradeLook(grade);
+    return look ? look->tier : 0;
 }
 
 void TankInstanceTool::setTankNameLabel(Label& label, const TankInstance& tank) {

@@ -38,6 +38,8 @@ struct TankInstanceTool {
     // Grades: the step within a colour, shown as "Tiger +2".
     static u32 getGradeNum(i32 grade);
     static u32 getGradeColor(i32 grade);
+    /// White, green, blue, purple: 0 to 3.
+    static u32 getGradeTier(i32 grade);
     static void setTankNameLabel(Label& label, const TankInstance& tank);
     static void setTankNameLabelByProperty(Label& label, const std::string& name, u32 grade);
 

@@ -43,6 +43,7 @@ inline constexpr ButtonLook Btn_4_5{{224, 84}, "public/Btn_4_5.png", Face::GOLD}
 inline constexpr ButtonLook Btn_4_6{{345, 83}, "public/Btn_4_6.png", Face::GREEN};
 inline constexpr ButtonLook Btn_4_7{{110, 98}, "public/Btn_4_7.png", Face::BLUE};
 inline constexpr ButtonLook Btn_4_8{{335, 335}, "public/button4_8.png", Face::GOLD, 80};
+inline constexpr ButtonLook Btn_4_9{{224, 84}, "public/Btn_4_9.png", Face::BLUE};
 inline constexpr ButtonLook Btn_5_1{{271, 88}, "public/Btn_5_1.png", Face::GOLD};
 inline constexpr ButtonLook Btn_6_1{{209, 60}, "public/Btn_6_1.png", Face::ICE};
 inline constexpr ButtonLook Btn_6_2{{295, 60}, "public/Btn_6_2.png", Face::ICE};

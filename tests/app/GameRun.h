@@ -11,7 +11,10 @@
 #include "platform/io/Device.h"
 #include "platform/io/Files.h"
 #include "practice/PracticeServer.h"
+#include "practice/answers/Commander.h"
+#include "protocol/EconomyCodes.h"
 #include "support/Drive.h"
+#include "theme/Fields.h"
 
 namespace kv {
 
@@ -83,6 +86,22 @@ public:
         type(name);
         tap("btnCreateChar");
         ASSERT_TRUE(untilState(GameState::MAIN));
+    }
+    /// Logs in, with a commander who exists already, and goes home. "rich" has come far.
+    bool goHomeAs(const std::string& account) {
+        PracticePlayer& player = server.addPlayer(account, "123456");
+        player.part<Commander>().create(player, SEX_TYPE::SEX_MAN, "铁甲先锋");
+        start();
+        if (!untilLogin()) return false;
+        for (const auto& [field, text] : {std::pair("txtAccount", account), {"txtPassword", "123456"}}) {
+            find<InputField>(field)->setText("");
+            tap(field);
+            type(text);
+        }
+        tap("btnEnterGame");
+        if (!untilState(GameState::CHAR_LIST)) return false;
+        tap("btnLogin");
+        return untilState(GameState::MAIN);
     }
     /// Leaves a picture in build/shots/ once everything has come to rest.
     void shoot(const std::string& name) {

@@ -52,6 +52,7 @@ TankIconFrame::TankIconFrame() : Layout(150, 178) {
         setFilters(state == "Unable" ? Filters{unableLook()} : Filters{});
     });
     build({
+        part<C2DImage>(ui("tank/card_ground.png")).as(NAMED(imgGround)).at(10, 12).sized(130, 154),
         avatar,
         part<C2DBitmapImage>().as(NAMED(imgTankGradeBg)).sized(150, 178),
         part<NumLabel>().as(NAMED(lblLevel)).at(17, 14).set(&Label::setOutline, 0x04101a, 3),
@@ -82,6 +83,7 @@ void TankIconProxy::setTank(const TankInstance& tank) {
 void TankIconProxy::setTank(u32 tankId, u32 star, u32 level, u32 grade, u32 power) {
     m_frame->animTankAvatar->setSource(TankInstanceTool::getTankAvatar(tankId, star));
     m_frame->animTankAvatar->setVisible(true);
+    m_frame->imgGround->setVisible(true);
     m_frame->lblLevel->setText(fmt::format("LV.{}", level));
     m_frame->lblLevel->setVisible(level > 0);
     m_frame->lblPower->setText(fmt::to_string(power * u32{GameDefine::CHAR_POWER_SCALE}));
@@ -92,6 +94,7 @@ void TankIconProxy::setTank(u32 tankId, u32 star, u32 level, u32 grade, u32 powe
 
 void TankIconProxy::setNothing() {
     m_frame->animTankAvatar->setVisible(false);
+    m_frame->imgGround->setVisible(false);
     m_frame->lblLevel->setVisible(false);
     m_frame->lblPower->setVisible(false);
     m_frame->frmStar->setVisible(false);

@@ -23,6 +23,7 @@ public:
 class TankIconFrame : public Layout {
 public:
     TankIconFrame();
+    std::shared_ptr<C2DImage> imgGround;  ///< avatars have none of their own
     std::shared_ptr<C2DAnimClip> animTankAvatar;
     std::shared_ptr<C2DBitmapImage> imgTankGradeBg;
     std::shared_ptr<NumLabel> lblLevel;

@@ -1,0 +1,129 @@
+#include <gtest/gtest.h>
+
+#include "app/GameRun.h"
+#include "core/CWindowManager.h"
+#include "core/GameDefine.h"
+#include "player/ItemTool.h"
+#include "player/TankInstanceTool.h"
+#include "player/tables/TankTables.h"
+#include "practice/answers/Quartermaster.h"
+#include "protocol/TankCodes.h"
+
+namespace kv {
+namespace {
+
+constexpr u32 TO_BUILD = 100007;
+
+/// The garage against the practice server: every step up is asked for by a tap, and comes from there.
+struct Garage {
+    explicit Garage(const GameRun::Options& options) : run(options), language(options.language) {}
+
+    void shoot(const std::string& name) { run.shoot("garage-" + language + "-" + name); }
+    TankPtr tank(u32 templateId) { return TankInstanceModel::getInstance().getTankInstanceById(templateId); }
+    Quartermaster stores() { return Quartermaster(*run.server.findPlayer("rich")); }
+    void open(const auto&... window) { CWindowManager::getInstance().openWindow(window...); }
+    static bool isOpen(AnyWindow id) { return CWindowManager::getInstance().isWindowOpened(id); }
+
+    GameRun run;
+    std::string language;
+};
+
+/// The row of a tank, by its name.
+std::shared_ptr<Node> rowOf(GameRun& run, const std::string& tankName) {
+    const auto rows = run.find("lstTank");
+    std::vector<std::shared_ptr<Node>> open{rows};
+    while (!open.empty()) {
+        const auto node = open.back();
+        open.pop_back();
+        if (node->className() == "TankListRender")
+            if (const auto name = node->find<Label>("lblTankName");
+                name && name->text().starts_with(tankName))
+                return node;
+        open.insert(open.end(), node->children().begin(), node->children().end());
+    }
+    return nullptr;
+}
+
+void grow(const GameRun::Options& options) {
+    Garage garage(options);
+    GameRun& run = garage.run;
+    ASSERT_TRUE(run.goHomeAs("rich"));
+    const auto* plan = TankBaseData::getTemplet(TO_BUILD);
+    ASSERT_TRUE(plan);
+    garage.stores().addItem(plan->nItemId, 400);
+
+    // From its drawings to the list of the player's tanks.
+    run.step(500);
+    garage.open(WindowId::UI_TANK);
+    ASSERT_TRUE(run.until([&] { return rowOf(run, plan->szName) != nullptr; }));
+    garage.shoot("list");
+    run.tap(*rowOf(run, plan->szName));
+    run.tap("btnConfirm");
+    ASSERT_TRUE(run.until([&] { return garage.tank(TO_BUILD) && Garage::isOpen(WindowId::GET_NEW_TANK); }));
+    garage.shoot("new-tank");
+    run.tap("btnConfirm");
+    ASSERT_TRUE(run.until([&] { return rowOf(run, plan->szName) != nullptr; }));
+    const std::string uuid = garage.tank(TO_BUILD)->m_tankUuid;
+
+    // Level
+    garage.open(WindowId::UI_TANK_INFO, uuid);
+    garage.shoot("tank");
+    run.tap("btnLevelPlus");
+    garage.shoot("use-exp");
+    const u32 level = garage.tank(TO_BUILD)->m_level;
+    for (int books = 0; books < 12; ++books)
+        run.tap("item4");
+    ASSERT_TRUE(run.until([&] { return garage.tank(TO_BUILD)->m_level > level; }));
+    run.step(600);
+    run.picture("garage-" + options.language + "-level-up");
+    run.tap("btnClose");
+
+    // Star
+    run.tap("btnAddStar");
+    run.tap("btnConfirm");
+    ASSERT_TRUE(run.until([&] { return Garage::isOpen(WindowId::TANK_ADD_STAR_SUCCESS); }));
+    EXPECT_EQ(garage.tank(TO_BUILD)->m_star, plan->nStar + 1);
+    garage.shoot("star");
+    run.tap("btnClose");
+
+    // Grade: all six places have to be filled.
+    run.tap("btnUpgrade");
+    EXPECT_TRUE(run.shows("txtContent"));
+    run.step(2500);
+    TankInstance& owned = *garage.stores().findTank(uuid);
+    std::ranges::fill(owned.m_equipVec, 1U);
+    garage.stores().tellTank(owned, TANK_INST_OP_TYPE::TIOT_EQUIP);
+    ASSERT_TRUE(run.until([&] { return TankInstanceTool::hasAllEquip(*garage.tank(TO_BUILD)); }));
+    run.tap("btnUpgrade");
+    ASSERT_TRUE(run.until([&] { return Garage::isOpen(WindowId::TANK_UPGRADE_SUCCESS); }));
+    EXPECT_EQ(garage.tank(TO_BUILD)->m_grade, TANK_GRADE_TYPE::TANK_GREEN);
+    garage.shoot("grade");
+    run.tap("btnClose");
+
+    // Skill, and what all of it is worth
+    const i32 skill = garage.tank(TO_BUILD)->m_skill_Lv1;
+    run.tap(*run.find("skill1")->find("btnSkillUpgrade"));
+    ASSERT_TRUE(run.until([&] { return garage.tank(TO_BUILD)->m_skill_Lv1 > skill; }));
+    run.step(300);
+    run.picture("garage-" + options.language + "-skill");
+    run.tap("btnDetail");
+    garage.shoot("attributes");
+    run.tap("btnClose");
+
+    // Into battle with it, and two others to help
+    garage.open(WindowId::UI_ROOM_SELECT_TANK);
+    garage.shoot("choose-tank");
+    run.tap("btnBack");
+    garage.open(WindowId::SELECT_ASSIST_TANK);
+    garage.shoot("choose-helpers");
+}
+
+TEST(GarageTest, ATankGrowsInChinese) {
+    grow({});
+}
+TEST(GarageTest, ATankGrowsInVietnameseOnASmallWindow) {
+    grow({.language = "vi_VN", .width = 960, .height = 540});
+}
+
+}  // namespace
+}  // namespace kv
