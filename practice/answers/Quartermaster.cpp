@@ -145,7 +145,7 @@ void Quartermaster::addTank(u32 templateId, u8 how) {
     m_player.tell(gift);
 }
 
-void Quartermaster::award(i32 settleType, const SettleAwardInfo& award) {
+void Quartermaster::give(const SettleAwardInfo& award, u8 howTanksCome) {
     const std::pair<i32, i32> money[] = {{COIN_TYPE::COIN_CASH, award.m_cash},
                                          {COIN_TYPE::COIN_GOLDEN, award.m_golden},
                                          {COIN_TYPE::COIN_GIFT, award.m_gift},
@@ -156,9 +156,13 @@ void Quartermaster::award(i32 settleType, const SettleAwardInfo& award) {
         for (const SettleItemInfo& item : *items)
             addItem(item.m_itemId, item.m_count);
     for (const u32 tankId : award.m_tankVec)
-        addTank(tankId, settleType == SETTLE_TYPE::ST_USE_ITEM ? NotifyGiveTank::TANK_USEITEM
-                                                               : NotifyGiveTank::TANK_AWARD);
+        addTank(tankId, howTanksCome);
     if (award.m_thew > 0) addStamina(award.m_thew);
+}
+
+void Quartermaster::award(i32 settleType, const SettleAwardInfo& award) {
+    give(award,
+         settleType == SETTLE_TYPE::ST_USE_ITEM ? NotifyGiveTank::TANK_USEITEM : NotifyGiveTank::TANK_AWARD);
     m_player.tell(NotifySettleAward{.m_opType = u32(settleType), .m_info = award, .m_isShow = 1});
 }
 

@@ -40,7 +40,9 @@ public:
     void addSkillPoints(i32 amount);
     /// Who has the tank already gets its design drawings. `how` is a code of `NotifyGiveTank`.
     void addTank(u32 templateId, u8 how);
-    /// Everything in the award, which the client then shows. `settleType` is a SETTLE_TYPE.
+    /// Everything in the award. `howTanksCome` is a code of `NotifyGiveTank`.
+    void give(const SettleAwardInfo& award, u8 howTanksCome = NotifyGiveTank::TANK_AWARD);
+    /// The same, and the client shows it. `settleType` is a SETTLE_TYPE.
     void award(i32 settleType, const SettleAwardInfo& award);
 
     /// Nothing when the commander has no such tank.

@@ -88,9 +88,58 @@ bool fightOnStage(PracticeServer& server, PracticePlayer& player, u32 mapId) {
     return true;
 }
 
+/// Passes a stage again without a battle, as often as there are entries, stamina and tickets or diamonds.
+void sweep(PracticePlayer& player, const RequestSweepMap& request) {
+    constexpr u32 TICKET = 40100, MOST = 10;
+    const auto* map = MapTempletData::getTemplet(request.m_nMapId);
+    auto& records = player.part<StageRecords>();
+    const auto stage = records.stages.find(request.m_nMapId);
+    const i32 times = i32(request.m_nTimes);
+    if (!map || stage == records.stages.end() || stage->second.m_bEvalEasy < 3 || request.m_nTimes < 1 ||
+        request.m_nTimes > MOST || player.part<Commander>().character.thew < map->iNeedThew * times)
+        return;
+    Quartermaster stores(player);
+    Quartermaster::Price price{.reason = COIN_OPERATE::CONVERT_ITEM};
+    if (request.m_bUseRmb) {
+        price.coinType = COIN_TYPE::COIN_CASH;
+        price.amount = times;
+    } else {
+        price.items = {{TICKET, times}};
+    }
+    if (!stores.take(price)) return;
+    stores.addStamina(-map->iNeedThew * times);
+    NotifySweepAward result;
+    for (i32 run = 0; run < times; ++run) {
+        records.pass(request.m_nMapId, 3);
+        result.m_awards.push_back(rewardOfStage(request.m_nMapId, 3, false));
+        stores.give(result.m_awards.back());
+    }
+    player.tell(UpdateCityInfo{.m_infoVec = {stage->second}});
+    player.tell(result);
+}
+
+/// New entries for today. The client has told what they cost.
+void resetEntries(PracticePlayer& player, const RequestRestMapEnterCount& request) {
+    auto& stages = player.part<StageRecords>().stages;
+    const auto stage = stages.find(request.m_nMapId);
+    const auto* row = CityTempleteData::getTemplete(request.m_nMapId);
+    if (stage == stages.end() || !row) return;
+    const i64 base = row->nCityType == CITY_TYPE::CITY_TRUNK_HERO ? 50 : 25;
+    if (!Quartermaster(player).take({.coinType = COIN_TYPE::COIN_CASH,
+                                     .amount = base << std::min(stage->second.m_nResetTime / 3, 20U),
+                                     .reason = COIN_OPERATE::CONVERT_ITEM}))
+        return;
+    stage->second.m_nDiffPass = 0;
+    ++stage->second.m_nResetTime;
+    player.tell(UpdateCityInfo{.m_infoVec = {stage->second}});
+}
+
 void answerStages(PracticeLink& link, PracticePlayer& player) {
     link.on<RequestSelectTutorMap>(
         [&](const RequestSelectTutorMap& request) { fightOnStage(link.server(), player, request.m_nMapId); });
+    link.on<RequestSweepMap>([&](const RequestSweepMap& request) { sweep(player, request); });
+    link.on<RequestRestMapEnterCount>(
+        [&](const RequestRestMapEnterCount& request) { resetEntries(player, request); });
 }
 
 /// Before the campaign's screens are there.

@@ -24,6 +24,7 @@ struct ItemTipStruct;
 struct NotifyExpeditionEnemyInfo;
 struct NotifyGetChallengeBestRank;
 struct QuestGuideTemplet;
+struct SettleAwardInfo;
 struct SettleItemInfo;
 struct SigninTemplate;
 struct SkillInfoStruct;
@@ -84,7 +85,7 @@ struct WindowId {
     static constexpr WindowOf<> CHALLENGE_RECORD{39};
     static constexpr WindowOf<i32> QUEST_VIEW{40};  // a QUEST_TYPE
     static constexpr WindowOf<GetNewTankStruct> GET_NEW_TANK{41};
-    static constexpr WindowOf<> PVE_SWEEP_RESULT{42};
+    static constexpr WindowOf<std::vector<SettleAwardInfo>> PVE_SWEEP_RESULT{42};  // one for each run
     static constexpr WindowOf<> EXPEDITION_RULE{43};
     static constexpr WindowOf<NotifyGetChallengeBestRank> CHALLENGE_BEST_RANK{44};
     static constexpr WindowOf<> UI_MAIL{45};

@@ -1,0 +1,152 @@
+#include "campaign/InstanceSceneLayerFrame.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "campaign/MapTool.h"
+#include "campaign/PveLockModel.h"
+#include "core/FontDefine.h"
+#include "core/GUITools.h"
+#include "core/ResPath.h"
+#include "platform/motion/Ambience.h"
+#include "platform/motion/Motion.h"
+#include "player/tables/MapTables.h"
+#include "player/tables/StageTables.h"
+
+namespace kv {
+
+namespace {
+
+/// Where the stages stand on the ways that are drawn. Chapters beyond the last begin again with the first.
+constexpr std::size_t WAYS = 5;
+constexpr Point STATIONS[WAYS][5] = {{{140, 600}, {420, 260}, {770, 580}, {1050, 230}, {1390, 500}},
+                                     {{150, 240}, {360, 620}, {740, 330}, {1030, 640}, {1380, 310}},
+                                     {{140, 430}, {440, 650}, {720, 220}, {1040, 540}, {1390, 230}},
+                                     {{150, 620}, {360, 240}, {760, 450}, {1070, 200}, {1380, 560}},
+                                     {{140, 240}, {470, 580}, {810, 230}, {1050, 620}, {1400, 340}}};
+
+}  // namespace
+
+SceneFrame::SceneFrame() : Layout(400, 300) {
+    setTouch(Touch::SELF);
+    build({
+        part<C2DImage>().as(NAMED(imgBackground)).sized(400, 300),
+        part<C2DImage>().as(NAMED(imgStation)).sized(400, 300),
+        part<C2DImage>(ui("home/name_plate.png")).as(m_plate, "").at(40, 268).sized(320, 62),
+        part<TextLabel>("")
+            .as(NAMED(lblName))
+            .at(50, 270)
+            .sized(300, 54)
+            .set(&Label::setShrinking, true)
+            .set(&Label::setAlign, TextAlign::CENTRE)
+            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
+            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
+            .set(&Label::setOutline, 0x06111b, 2),
+    });
+    for (std::size_t i = 0; i < imgStars.size(); ++i) {
+        add(imgStars[i] = std::make_shared<C2DImage>(ResPath::IMG_BIG_STAR));
+        imgStars[i]->setPosition(102 + 70 * f64(i), 212);
+        imgStars[i]->setSize(56, 60);
+    }
+}
+
+void SceneFrame::showStage(u32 mapId) {
+    const CityTemplete* stage = CityTempleteData::getTemplete(mapId);
+    const MapTemplet* map = MapTempletData::getTemplet(mapId);
+    setVisible(stage != nullptr);
+    if (!stage) return;
+    m_isOpen = MapTool::isMapOpend(mapId);
+    imgStation->setSource(ResPath::IMG_INSTANCE_STATION_PATH + stage->szGuiImage);
+    imgBackground->setSource(ResPath::IMG_INSTANCE_STATION_BACKGROUND_PATH + stage->szBackground);
+    const u32 stars = PveLockModel::getInstance().starsOf(mapId);
+    for (u32 i = 0; i < imgStars.size(); ++i)
+        imgStars[i]->setVisible(i < stars);
+    lblName->setText(map ? map->szMapName : "");
+    lblName->setVisible(m_isOpen);
+    m_plate->setVisible(m_isOpen);
+    setFilters(m_isOpen ? Filters{} : Filters{GUITools::getRemoveColorFiler()});
+}
+
+InstanceSceneLayerFrame::InstanceSceneLayerFrame() : Layout(1920, 1080) {
+    build({
+        part<C2DImage>().as(m_shoal, "").filling().touch(Touch::NONE),
+        part<C2DImage>().as(m_path, "").filling().touch(Touch::NONE),
+    });
+    for (std::size_t i = 0; i < m_stations.size(); ++i) {
+        constexpr f64 LARGEST_SHAKE = 20;
+        add(m_stations[i] = std::make_shared<SceneFrame>());
+        m_stations[i]->setName("imgStation" + std::to_string(i));
+        keep(m_stations[i]->on(EventType::PRESS,
+                               [this](const Event& press) { m_pressedAt = toLocal(press.position).x; }));
+        keep(m_stations[i]->on(EventType::TAP, [this, i](const Event& tap) {
+            if (std::abs(toLocal(tap.position).x - m_pressedAt) <= LARGEST_SHAKE && m_stations[i]->isOpen())
+                stageTapped.send(m_mapIds[i]);
+        }));
+    }
+    add(part<Node>()
+            .as(m_mark, "gpMark")
+            .touch(Touch::NONE)
+            .with({part<C2DImage>(ui("instance/mark.png")).at(-66, -156)})
+            .node());
+}
+
+void InstanceSceneLayerFrame::showChapter(const Chapter& chapter) {
+    m_slide.end();
+    m_pending.reset();
+    const auto distance = m_shown ? std::ptrdiff_t(chapter.place) - std::ptrdiff_t(m_shown->place) : 0;
+    if (std::abs(distance) == 1) return slideTo(chapter);
+    apply(chapter);
+    setAlpha(1);  // a slide may have begun
+}
+
+void InstanceSceneLayerFrame::slideTo(const Chapter& chapter) {
+    constexpr f64 AWAY = 0.8, SECONDS = 0.3;
+    m_pending = chapter;
+    setTouch(Touch::NONE);
+    const auto self = shared_from_this();
+    const f64 x = chapter.place > m_shown->place ? -AWAY * width() : AWAY * width();
+    m_slide = play(together({moveToX(self, x, SECONDS), fadeTo(self, 0, SECONDS)}), [this] {
+        constexpr f64 FADE_SECONDS = 0.5;
+        apply(*std::exchange(m_pending, {}));
+        setAlpha(0);
+        m_slide = play(fadeTo(shared_from_this(), 1, FADE_SECONDS));
+    });
+}
+
+void InstanceSceneLayerFrame::apply(const Chapter& chapter) {
+    m_shown = chapter;
+    setPosition(0, 0);
+    setTouch(Touch::CHILDREN);
+    const std::size_t way = chapter.place % WAYS;
+    m_shoal->setSource(ui(fmt::format("instance/shoal_{}.png", way + 1)));
+    m_path->setSource(ui(fmt::format("instance/way_{}.png", way + 1)));
+    m_mapIds = MapTool::getMapsIdByChapter(chapter.id, chapter.cityType);
+    m_mapIds.resize(m_stations.size());  // there is room for five; 0 is no stage
+    for (std::size_t i = 0; i < m_stations.size(); ++i) {
+        m_stations[i]->setPosition(STATIONS[way][i].x, STATIONS[way][i].y);
+        m_stations[i]->showStage(m_mapIds[i]);
+    }
+    placeMark();
+}
+
+void InstanceSceneLayerFrame::markStage(u32 mapId) {
+    m_markedMapId = mapId;
+    if (m_shown) placeMark();
+}
+
+void InstanceSceneLayerFrame::placeMark() {
+    constexpr Point OFFSET{66, 56};
+    constexpr f64 FAINT = 0.2;
+    const auto place = std::ranges::find(m_mapIds, m_markedMapId);
+    const bool isHere = m_markedMapId != 0 && place != m_mapIds.end();
+    m_mark->setVisible(isHere);
+    m_pulse.end();
+    if (!isHere) return;
+    const auto& station = m_stations[std::size_t(place - m_mapIds.begin())];
+    m_mark->setPosition(station->x() + OFFSET.x, station->y() + OFFSET.y);
+    m_mark->setAlpha(1);
+    m_pulse =
+        play(repeat(inOrder({wait(0.5), fadeTo(m_mark, FAINT, 1), fadeTo(m_mark, 1, 1)})), {}, ambience());
+}
+
+}  // namespace kv

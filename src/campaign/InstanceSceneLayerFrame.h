@@ -1,0 +1,61 @@
+#pragma once
+
+#include <array>
+
+#include "platform/display/Layout.h"
+#include "theme/Labels.h"
+#include "theme/Pictures.h"
+
+namespace kv {
+
+/// A stage on the map of its chapter.
+class SceneFrame : public Layout {
+public:
+    SceneFrame();
+    /// Grey, and without its name, while it isn't open.
+    void showStage(u32 mapId);
+    bool isOpen() const { return m_isOpen; }
+
+    std::shared_ptr<C2DImage> imgBackground, imgStation;
+    std::array<std::shared_ptr<C2DImage>, 3> imgStars;
+    std::shared_ptr<Label> lblName;
+
+private:
+    std::shared_ptr<C2DImage> m_plate;
+    bool m_isOpen = false;
+};
+
+/// A chapter of the campaign: five stages along a way. Neighbours slide out to the side when the chapter
+/// changes.
+class InstanceSceneLayerFrame : public Layout {
+public:
+    struct Chapter {
+        std::size_t place = 0;  ///< among all chapters, from 0
+        u32 id = 0, cityType = 0;
+        friend bool operator==(const Chapter&, const Chapter&) = default;
+    };
+    InstanceSceneLayerFrame();
+
+    void showChapter(const Chapter& chapter);
+    /// Marks a stage, if it belongs to the chapter that is shown.
+    void markStage(u32 mapId);
+
+    /// An open stage was tapped.
+    Signal<u32> stageTapped;
+
+private:
+    void slideTo(const Chapter& chapter);
+    void apply(const Chapter& chapter);
+    void placeMark();
+
+    std::shared_ptr<C2DImage> m_shoal, m_path;
+    std::array<std::shared_ptr<SceneFrame>, 5> m_stations;
+    std::shared_ptr<Node> m_mark;
+    std::vector<u32> m_mapIds;
+    u32 m_markedMapId = 0;
+    std::optional<Chapter> m_shown, m_pending;
+    f64 m_pressedAt = 0;
+    Subscription m_slide, m_pulse;
+};
+
+}  // namespace kv

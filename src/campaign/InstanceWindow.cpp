@@ -1,0 +1,205 @@
+#include "campaign/InstanceWindow.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "campaign/MapTool.h"
+#include "core/CWindowManager.h"
+#include "core/GameText.h"
+#include "core/ResPath.h"
+#include "core/Send.h"
+#include "platform/motion/Clock.h"
+#include "player/tables/StageTables.h"
+#include "protocol/BattleCodes.h"
+#include "protocol/ProgressCodes.h"
+#include "shell/SoundTool.h"
+#include "shell/home/MainMenuFrame.h"
+#include "theme/DialogBackground.h"
+#include "theme/StageBackground.h"
+
+namespace kv {
+
+/// One of the three, and the stages that have to be passed before it opens.
+struct InstanceWindow::Difficulty {
+    struct Gate {
+        u32 cityType, chapterId;
+        i32 orderId;
+    };
+    u32 cityType;
+    std::shared_ptr<C2DRadioButton> InstanceFrame::*tab;
+    std::vector<Gate> gates;
+    const std::string* lockTip;
+};
+
+const InstanceWindow::Difficulty InstanceWindow::DIFFICULTIES[3] = {
+    {CITY_TYPE::CITY_TRUNK, &InstanceFrame::btnNormal, {}, nullptr},
+    {CITY_TYPE::CITY_TRUNK_DIFFICULT,
+     &InstanceFrame::btnHard,
+     {{CITY_TYPE::CITY_TRUNK, 2, 1}},
+     &GameText::UI_TEXT_86},
+    {CITY_TYPE::CITY_TRUNK_HERO,
+     &InstanceFrame::btnHero,
+     {{CITY_TYPE::CITY_TRUNK, 5, 5}, {CITY_TYPE::CITY_TRUNK_DIFFICULT, 1, 1}},
+     &GameText::UI_TEXT_132},
+};
+
+namespace {
+const std::string* const TITLES[] = {&GameText::PVE_TXT1, &GameText::PVE_TXT2, &GameText::PVE_TXT3,
+                                     &GameText::PVE_TXT4, &GameText::PVE_TXT5, &GameText::PVE_TXT6,
+                                     &GameText::PVE_TXT7, &GameText::PVE_TXT8};
+}  // namespace
+
+InstanceFrame::InstanceFrame() : Layout(1920, 1080) {
+    const auto tabs = std::make_shared<RadioGroup>();
+    const auto tab = [&](const ToggleLook& look, const std::string& name, double x) {
+        return part<C2DRadioButton>(look, name).at(x, 15).set(&RadioButton::setGroup, tabs);
+    };
+    build({
+        part<StageBackground>(ui("instance/background.png")),
+        part<InstanceSceneLayerFrame>().as(NAMED(frmSceneLayer)),
+        part<DialogBackground>(dialog4).at(0, 940).sized(1920, 140),
+        part<wTitle>("")
+            .as(NAMED(lblChapter))
+            .at(60, 964)
+            .set(&Label::setFontSize, 72)
+            .set(&Label::setFadingColour, 0xfffbe0, 0xffb42a)
+            .set(&Label::setOutline, 0x4a2002, 6),
+        part<Node>()
+            .at(1100, 956)
+            .sized(760, 108)
+            .touch(Touch::CHILDREN)
+            .with({
+                part<C2DImage>(ui("instance/difficulty.png")).filling(),
+                tab(RadioButtonInstanceEasy, GameText::CAMPAIGN_NORMAL, 20).as(NAMED(btnNormal)),
+                tab(RadioButtonInstanceDiffcult, GameText::CONTROL_TEXT310, 262).as(NAMED(btnHard)),
+                tab(RadioButtonInstanceHero, GameText::CONTROL_TEXT313, 524).as(NAMED(btnHero)),
+            }),
+        part<C2DButton>(ButtonSkinLeft).as(NAMED(btnLast)).at(10, 360),
+        part<C2DButton>(ButtonSkinRight).as(NAMED(btnNext)).at(1800, 360),
+        part<TopFunctionsFrame>("Return").as(NAMED(frmTop)),
+        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)).at(2, 0),
+    });
+}
+
+InstanceWindow::InstanceWindow()
+    : CModalWindow(false), m_chapters(CityTempleteData::arrChapters()), m_curCityType(CITY_TYPE::CITY_TRUNK) {
+    if (m_chapters.size() > std::size(TITLES)) m_chapters.resize(std::size(TITLES));
+    showInMiddle(m_frame);
+    keep(m_frame->btnBack->on(EventType::TAP, [this](Event& event) {
+        event.stop();
+        closeSelf();
+    }));
+    keep(m_frame->btnLast->on(EventType::TAP, [this] { turnPage(-1); }));
+    keep(m_frame->btnNext->on(EventType::TAP, [this] { turnPage(1); }));
+    keep(m_frame->frmSceneLayer->stageTapped.listen([this](u32 mapId) { onStageSelected(mapId); }));
+    for (const Difficulty& difficulty : DIFFICULTIES)
+        keep(((*m_frame).*difficulty.tab)->on(EventType::TAP, [this, &difficulty] { choose(difficulty); }));
+    listenToSwipes();
+    const u32 last = MapTool::getLastOpenedMapId(m_curCityType);
+    m_chapter = placeOf(last);
+    m_frame->frmSceneLayer->markStage(last);
+    showChapter();
+}
+
+void InstanceWindow::release() {
+    CWindowManager::getInstance().closeWindow(WindowId::STATION_DETAIL_WINDOW);
+    m_top.release();
+    CModalWindow::release();
+}
+
+bool InstanceWindow::isMenuExpand() const {
+    const auto menu = std::dynamic_pointer_cast<MainMenuFrame>(m_frame->frmTop->frmMenu);
+    return menu && menu->state() == MainMenuFrame::STATE_EXPEND;
+}
+
+void InstanceWindow::onStageSelected(u32 mapId) {
+    CWindowManager::getInstance().openWindow(WindowId::STATION_DETAIL_WINDOW, mapId);
+}
+
+std::size_t InstanceWindow::placeOf(u32 mapId) const {
+    const CityTemplete* stage = CityTempleteData::getTemplete(mapId);
+    const auto place = std::ranges::find(m_chapters, stage ? stage->nChapterId : 0);
+    return place == m_chapters.end() ? 0 : std::size_t(place - m_chapters.begin());
+}
+
+void InstanceWindow::locateMap(u32 mapId) {
+    const CityTemplete* stage = CityTempleteData::getTemplete(mapId);
+    if (!stage) return;
+    m_curCityType = stage->nCityType;
+    m_chapter = placeOf(mapId);
+    m_frame->frmSceneLayer->markStage(mapId);
+    showChapter();
+}
+
+void InstanceWindow::switchCityType(u32 cityType) {
+    if (cityType == m_curCityType) return;
+    m_curCityType = cityType;
+    m_chapter = placeOf(MapTool::getLastOpenedMapId(cityType));
+    showChapter();
+}
+
+void InstanceWindow::turnPage(int by) {
+    const std::size_t next = m_chapter + std::size_t(by);  // before the first: very large
+    if (next >= m_chapters.size()) return;
+    constexpr bool SHOWS_TIP = true;
+    if (by > 0 && !MapTool::isChapterOpened(m_chapters[next], m_curCityType, SHOWS_TIP)) return;
+    SoundTool::playUISoundEffect(ResPath::MP3_OPEN_BUILDING);
+    m_chapter = next;
+    showChapter();
+}
+
+void InstanceWindow::choose(const Difficulty& difficulty) {
+    if (difficulty.cityType == m_curCityType) return;
+    for (const Difficulty::Gate& gate : difficulty.gates) {
+        const CityTemplete* stage =
+            CityTempleteData::getTempletByInfo(gate.cityType, gate.chapterId, gate.orderId);
+        if (stage && MapTool::isMapPassed(stage->nMapId)) continue;
+        showTabs();  // the pressed one has selected itself
+        if (stage) Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, *difficulty.lockTip);
+        return;
+    }
+    const u32 last = MapTool::getLastOpenedMapId(difficulty.cityType);
+    if (last == 0) return showTabs();
+    m_frame->frmSceneLayer->markStage(last);
+    if (!MapTool::isChapterOpened(m_chapters[m_chapter], difficulty.cityType)) m_chapter = placeOf(last);
+    m_curCityType = difficulty.cityType;
+    showChapter();
+    if (!difficulty.gates.empty()) shellNeeds().notifyOpenUI(UI_TYPE::UI_DIFFICULT_INSTANCE);
+}
+
+void InstanceWindow::showChapter() {
+    showTabs();
+    m_frame->btnLast->setVisible(m_chapter > 0);
+    m_frame->btnNext->setVisible(m_chapter + 1 < m_chapters.size());
+    if (m_chapters.empty()) return;
+    m_frame->lblChapter->setText(*TITLES[m_chapter]);
+    m_frame->frmSceneLayer->showChapter({m_chapter, m_chapters[m_chapter], m_curCityType});
+}
+
+void InstanceWindow::showTabs() {
+    constexpr Colour RESTING{0x107417}, CHOSEN{0xffffff};
+    for (const Difficulty& difficulty : DIFFICULTIES) {
+        C2DRadioButton& tab = *((*m_frame).*difficulty.tab);
+        const bool isShown = difficulty.cityType == m_curCityType;
+        tab.setSelected(isShown);
+        tab.caption()->setColour(isShown ? CHOSEN : RESTING);
+        tab.caption()->setOutline(0x0a2234, isShown ? 4 : 0);
+    }
+}
+
+/// Quick and wide enough, a finger turns the page.
+void InstanceWindow::listenToSwipes() {
+    constexpr f64 SHORTEST = 50;  // pixels of the stage
+    constexpr i64 LONGEST = 500;
+    keep(m_frame->frmSceneLayer->on(EventType::PRESS, [this](const Event& press) {
+        m_swipeFrom = press.position;
+        m_swipeBegan = clock().now();
+    }));
+    keep(m_frame->frmSceneLayer->on(EventType::RELEASE, [this](const Event& end) {
+        const f64 way = end.position.x - m_swipeFrom.x;
+        if (std::abs(way) < SHORTEST || clock().now() - m_swipeBegan > LONGEST) return;
+        turnPage(way > 0 ? -1 : 1);
+    }));
+}
+
+}  // namespace kv
