@@ -13,25 +13,36 @@ void answerBattles(PracticeLink& link, PracticePlayer& player);
 void answerStages(PracticeLink& link, PracticePlayer& player);
 void answerRooms(PracticeLink& link, PracticePlayer& player);
 void answerRecharge(PracticeLink& link, PracticePlayer& player);
+void answerShops(PracticeLink& link, PracticePlayer& player);
+void tellMerchants(PracticeLink& link, PracticePlayer& player);
+void answerMall(PracticeLink& link, PracticePlayer& player);
+void answerChests(PracticeLink& link, PracticePlayer& player);
 void tellStages(PracticeLink& link, PracticePlayer& player);
 void tellStageRewards(PracticeLink& link, PracticePlayer& player);
 void answerConfiguration(PracticeServer& server);
 void answerWatchers(PracticeServer& server);
 void answerStores(PracticeServer& server);
+void answerMallQueries(PracticeServer& server);
 
 using PlayerAnswers = void (*)(PracticeLink& link, PracticePlayer& player);
 
 /// In the order in which the greetings go out.
-const std::vector<PlayerAnswers> GATE_ANSWERS = {answerCharacter, answerItems,  answerTanks, answerSupplies,
-                                                 answerBattles,   answerStages, answerRooms, answerRecharge};
+const std::vector<PlayerAnswers> GATE_ANSWERS = {
+    answerCharacter, answerItems, answerTanks, answerSupplies, answerBattles,  answerStages,
+    answerRooms,     answerShops, answerMall,  answerChests,   answerRecharge,
+};
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// What goes out when a commander enters the world.
-const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages};
+const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellMerchants};
 
 /// Query scripts and folders of files: functions that take the server.
-const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {answerConfiguration, answerWatchers,
-                                                                    answerStores};
+const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {
+    answerConfiguration,
+    answerWatchers,
+    answerMallQueries,
+    answerStores,
+};
 
 void answerPlayer(PracticeLink& link, PracticePlayer& player) {
     const bool isGate = link.role() == PracticeLink::Role::GATE;

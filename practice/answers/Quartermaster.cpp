@@ -25,6 +25,13 @@ i32& balance(CHAR_CURRENCY& currency, i32 coinType) {
     return currency.*BALANCES[std::clamp(coinType, 1, COIN_TYPE::COIN_MAX - 1) - 1];
 }
 
+/// What stands for a tank in awards.
+u32 itemForTank(u32 tankId) {
+    const auto items = ItemTempletData::getTempletList(ITEM_TYPE::ITEM_T_TANK);
+    const auto item = std::ranges::find(items, i32(tankId), &ItemTemplet::iReuseA);
+    return item == items.end() ? 0 : (*item)->nItemId;
+}
+
 bool isWorn(i32 container, i32 slot) {
     return container == CT_EQUIP && slot < ITEM_SLOT_DIVIDE::SLOT_EQUIP_CONT_MIN;
 }
@@ -130,7 +137,7 @@ void Quartermaster::addSkillPoints(i32 amount) {
 void Quartermaster::addTank(u32 templateId, u8 how) {
     const auto* row = TankBaseData::getTemplet(templateId);
     if (!row) return;
-    NotifyGiveTank gift{.m_bType = how, .m_nTankId = templateId};
+    NotifyGiveTank gift{.m_bType = how, .m_nTankId = templateId, .m_nItemId = itemForTank(templateId)};
     if (std::ranges::find(m_commander.tanks, templateId, &TankInstance::m_tpltId) ==
         m_commander.tanks.end()) {
         m_commander.addTank(templateId, 1, u8(row->nStar));

@@ -41,6 +41,8 @@ struct ShellNeeds {
     // The campaign
     /// The player has got as far as this stage of the campaign.
     std::function<bool(u32 mapId)> isMapOpend = [](u32) { return false; };
+    /// And has won there.
+    std::function<bool(u32 mapId)> isMapPassed = [](u32) { return false; };
     /// This tank has fought in this chapter of activities today.
     std::function<bool(u32 tankId, u32 chapterId)> isTankUsed = [](u32, u32) { return false; };
     /// The last stage that is open, of a CITY_TYPE; 0 for none.

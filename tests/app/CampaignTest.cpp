@@ -23,7 +23,7 @@ void visit(const GameRun::Options& options) {
     const auto shoot = [&](const std::string& name) {
         run.shoot("campaign-" + options.language + "-" + name);
     };
-    ASSERT_TRUE(run.goHome());
+    ASSERT_TRUE(run.goHomeAs("rich"));
     run.tap("btnPve");
     ASSERT_TRUE(run.until([] { return isOpen(WindowId::INSTANCE); }));
     shoot("chapter");

@@ -39,6 +39,7 @@ void plugInCampaign(Feature& feature) {
 
     playerNeeds().isFirstStagePassed = &isFirstStagePassed;
     shellNeeds().isMapOpend = [](u32 mapId) { return MapTool::isMapOpend(mapId); };
+    shellNeeds().isMapPassed = &MapTool::isMapPassed;
     shellNeeds().getLastOpenedMapId = &MapTool::getLastOpenedMapId;
 }
 

@@ -1,0 +1,131 @@
+#include "shop/ShopView.h"
+
+#include "core/CLog.h"
+#include "core/CTime.h"
+#include "core/CWindowManager.h"
+#include "core/GameText.h"
+#include "core/MessageBoxes.h"
+#include "core/Send.h"
+#include "net/NetMsg.h"
+#include "platform/motion/Clock.h"
+#include "player/CharModel.h"
+#include "player/CharTool.h"
+#include "player/CurrencyTool.h"
+#include "player/ItemTool.h"
+#include "protocol/EconomyCodes.h"
+
+namespace kv {
+
+using namespace COIN_TYPE;
+
+/// What differs from store to store, by STORE_TYPE. Some have a currency of their own, which they show.
+struct ShopView::Store {
+    const std::string& title;
+    i32 refreshCoin;
+    const char* ownCurrency = nullptr;  // a state of IconLabelFrame
+    i32 (*balance)() = nullptr;
+};
+const ShopView::Store ShopView::STORES[] = {
+    {GameText::SHOP_TITLE1, COIN_CASH},
+    {GameText::SHOP_TITLE2, COIN_CASH},
+    {GameText::SHOP_TITLE3, COIN_CASH},
+    {GameText::SHOP_TITLE4, COIN_EXPEDITION, "Expedition",
+     []() -> i32 { return CharModel::getInstance().expeditionCoin; }},
+    {GameText::SHOP_TITLE5, COIN_CHALLENGE, "Challenge",
+     []() -> i32 { return CharModel::getInstance().challengeCoin; }},
+    {GameText::SHOP_TITLE6, COIN_CRYSTAL, "Pvp", []() -> i32 { return CharModel::getInstance().crystal; }},
+};
+
+ShopView::ShopView(i32 storeType)
+    : CModalWindow(false),
+      m_shopType(storeType),
+      m_store(storeType >= 0 && storeType < i32(std::size(STORES)) ? &STORES[storeType] : nullptr) {
+    showInMiddle(m_frmShop);
+    showTopBar();
+    keep(m_frmShop->btnBack->on(EventType::TAP, [this] { closeSelf(); }));
+    keep(m_frmShop->btnRefresh->on(EventType::TAP, [this] { askToRefresh(); }));
+    keep(ShopModel::getInstance().getMessage(ShopEvent::PAGE_INIT, [this] { showGoods(); }));
+    keep(NetMsg::on<NotifyStoreMerchandise>(
+        [](const NotifyStoreMerchandise& store) { ShopModel::getInstance().setGoodsInfo(store); }));
+    keep(Send::getMessage(MsgType::REFRESH_PAGE_GOODS, [this] { requestGoods(); }));
+    keep(Send::getMessage(MsgType::OPEN_ITEM_BUY_VIEW, [](const GoodsStruct& goods) {
+        CWindowManager::getInstance().openWindow(WindowId::UI_BUY_ITEM, goods);
+    }));
+    keep(Send::getMessage(MsgType::STORE_REFRESH,
+                          [this] { NetMsg::send(RequestRefreshStore{.m_storeType = u16(m_shopType)}); }));
+    requestGoods();
+}
+
+void ShopView::release() {
+    m_timer.end();
+    if (m_proxyTop) std::exchange(m_proxyTop, nullptr)->release();
+    CModalWindow::release();
+}
+
+void ShopView::onOpen() {
+    ItemTool::trySellGoldItem();
+    ItemTool::trySellDiamondItem();
+}
+
+void ShopView::showTopBar() {
+    const bool hasOwnCurrency = m_store && m_store->ownCurrency;
+    m_frmShop->frmTopMenu->setVisible(m_store && !hasOwnCurrency);
+    m_frmShop->frmMenu->setVisible(hasOwnCurrency);
+    m_frmShop->frmCoin->setVisible(hasOwnCurrency);
+    if (!m_store) return CLog::log("未处理的商店类型：" + std::to_string(m_shopType), className());
+    m_frmShop->lblShopTitle->setText(m_store->title);
+    if (!hasOwnCurrency) {
+        m_proxyTop = std::make_shared<TopMenuProxy>(m_frmShop->frmTopMenu);
+        return;
+    }
+    m_proxyTop = std::make_shared<MainMenuProxy>(m_frmShop->frmMenu);
+    m_frmShop->frmCoin->btnAddCash->setVisible(false);
+    m_frmShop->frmCoin->setState(m_store->ownCurrency);
+    for (const auto& change :
+         {CharEvent::EXPEDITIONCOIN_CHANGE, CharEvent::CHALLENGECOIN_CHANGE, CharEvent::CRYSTAL_CHANGE})
+        keep(CharModel::getInstance().getMessage(change, [this] { showBalance(); }));
+    showBalance();
+}
+
+void ShopView::showBalance() {
+    m_frmShop->frmCoin->lblNum->setText(fmt::to_string(m_store->balance()));
+}
+
+void ShopView::requestGoods() const {
+    NetMsg::send(RequestOpenStore{.m_storeType = u32(m_shopType)});
+}
+
+void ShopView::showGoods() {
+    m_frmShop->biLoading->setVisible(false);
+    std::vector<GoodsPage> pages;
+    for (const GoodsStruct& goods : ShopModel::getInstance().goodsList()) {
+        if (pages.empty() || pages.back().size() == ShopItemRender::ITEM_PAGE_NUM) pages.emplace_back();
+        pages.back().push_back(goods);
+    }
+    m_frmShop->lsItem->list()->setItems(pages);
+    showNextUpdate();
+}
+
+void ShopView::showNextUpdate() {
+    constexpr i64 SECOND = 1000;
+    const u32 next = ShopModel::getInstance().nextUpdate(), now = CTime::getTimestamp();
+    const std::string& day = CTime::isTheSameDate(next, now) ? GameText::TIME_TEXT3 : GameText::TIME_TEXT14;
+    m_frmShop->lblRefreshTime->setText(
+        GameText::SHOP_TIP3 + day +
+        fill(GameText::TIME_TEXT15, {{GameText::WILDCARD_HOUR, CTime::utc2Date(next, "H")}}));
+    if (next > now) m_timer = clock().after(i64{next - now} * SECOND, [this] { requestGoods(); });
+}
+
+void ShopView::askToRefresh() const {
+    if (!m_store) return;
+    const u32 price = ShopModel::getInstance().nextPurchase();
+    if (!CharTool::checkCurrencyEnough(m_store->refreshCoin, price))
+        return CharTool::dealCashNotEnough(u32(m_store->refreshCoin));
+    const std::string question = fill(
+        GameText::SHOP_TIP1, {{GameText::WILDCARD_MONEY, price},
+                              {GameText::WILDCARD_COIN_TYPE, CurrencyTool::getCoinName(m_store->refreshCoin)},
+                              {GameText::WILDCARD_NUM_1, ShopModel::getInstance().purchaseTimes()}});
+    Send::sendMessage(MsgType::SHOW_ASK_BOX, {question, [] { Send::sendMessage(MsgType::STORE_REFRESH); }});
+}
+
+}  // namespace kv
