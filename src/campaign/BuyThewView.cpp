@@ -10,7 +10,6 @@
 #include "protocol/EconomyCodes.h"
 #include "theme/DialogBackground.h"
 #include "theme/Labels.h"
-#include "theme/PopUp.h"
 
 namespace kv {
 
@@ -61,7 +60,6 @@ PayPowerFrame::PayPowerFrame() : Layout(1000, 550) {
                        .touch(Touch::NONE)}),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
     });
-    popUp(*this);
 }
 
 BuyThewView::BuyThewView() : CModalWindow(false) {

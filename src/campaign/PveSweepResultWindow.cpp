@@ -9,7 +9,6 @@
 #include "platform/motion/Motion.h"
 #include "theme/C2DAnimClip.h"
 #include "theme/DialogBackground.h"
-#include "theme/PopUp.h"
 #include "theme/PriceFrame.h"
 
 namespace kv {

@@ -8,7 +8,6 @@
 #include "player/tables/SkillData.h"
 #include "theme/DialogBackground.h"
 #include "theme/Labels.h"
-#include "theme/PopUp.h"
 
 namespace kv {
 
@@ -34,7 +33,6 @@ TankSkillInfoFrame::TankSkillInfoFrame() : Layout(900, 560) {
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
         part<C2DButton>(Btn_2_2, GameText::UI_TEXT_84).as(NAMED(btnConfirm)).at(309, 408),
     });
-    popUp(*this);
 }
 
 TankSkillInfoView::TankSkillInfoView(const SkillInfoStruct& info) : CModalWindow(false) {

@@ -13,7 +13,6 @@
 #include "player/tables/LevelTables.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/DialogBackground.h"
-#include "theme/PopUp.h"
 
 namespace kv {
 
@@ -41,7 +40,6 @@ TankUpdateFrame::TankUpdateFrame() : Layout(1568, 400) {
         items[i]->setName("item" + std::to_string(i + 1));
         items[i]->setPosition(764 + 192 * f64(i), 106);
     }
-    popUp(*this);
 }
 
 TankUseExpView::TankUseExpView(const std::string& tankUuid) : CModalWindow(false), m_tankUuid(tankUuid) {
