@@ -207,6 +207,20 @@ TEST_F(RoomsWalkTest, ATeamComesBackToItsRoom) {
     EXPECT_EQ(run->text("lblStart"), GameText::CONTROL_TEXT1);
 }
 
+/// No button leads there, but the window has its id.
+TEST_F(RoomsWalkTest, ARoomCanTakeAStageOfTheCampaign) {
+    goToHall();
+    run->tap("btnCreateRoom");
+    run->tap("btnCreateRoom");
+    ASSERT_TRUE(run->untilState(GameState::LADDER_ROOM));
+    auto& windows = CWindowManager::getInstance();
+    windows.openWindow(WindowId::UI_SELECT_MAP);
+    shoot("stages");
+    run->tap("imgStation0");
+    EXPECT_TRUE(run->until([&] { return room.roomMapId() == 2011; }));
+    EXPECT_FALSE(windows.isWindowOpened(WindowId::UI_SELECT_MAP));
+}
+
 TEST_F(RoomsWalkTest, WhoIsNotReadyIsSentAway) {
     goToHall({}, true);
     ASSERT_TRUE(run->until([&] { return !room.getRoomList().empty(); }));

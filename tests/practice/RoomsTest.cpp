@@ -106,6 +106,13 @@ TEST_F(RoomsTest, MastersSendAwayAndLeave) {
     open(ROOM_TYPE::ROOM_PVP);
     join();
     ASSERT_TRUE(turnUntil([&] { return jun.room && mei.added == 1; }));
+    const TankInstance other = jun.player.part<Commander>().addTank(100001, 3, 1);
+    std::optional<NotifyRoomCharChange> change;
+    mei.keep(change);
+    jun.link.send(ChangeBattleTank{.m_tankUuid = other.m_tankUuid, .m_nFlag = TANK_EXT_FLAG_BIT::TEF_PVP});
+    wait(500);
+    ASSERT_TRUE(turnUntil([&] { return change.has_value(); })) << "everybody sees the new tank";
+    EXPECT_EQ(change->m_otherData.tankId, 100001U);
     jun.ask(ROPT_KICKOUT, mei.id());
     EXPECT_TRUE(jun.isRefused(Refusal::NOT_MASTER));
     mei.ask(ROPT_KICKOUT, jun.id());

@@ -7,6 +7,7 @@
 #include "rooms/PvpRoomListView.h"
 #include "rooms/PvpSelectMapView.h"
 #include "rooms/RoomDialogs.h"
+#include "rooms/RoomInstanceView.h"
 #include "rooms/RoomManager.h"
 #include "rooms/RoomViews.h"
 
@@ -24,7 +25,7 @@ void plugInRooms(Feature& feature) {
     feature.window<EnterRoomPasswordView>(WindowId::UI_ENTER_ROOM_PASSWORD);
     feature.window<PvpSelectMapView>(WindowId::UI_PVP_SELECT_MAP);
     feature.window<FindRoomView>(WindowId::UI_FIND_ROOM);
-    feature.notBuilt(WindowId::UI_SELECT_MAP, "RoomInstanceView");
+    feature.window<RoomInstanceView>(WindowId::UI_SELECT_MAP, FILLS_SCREEN);
 
     feature.onReset([] { RoomModel::getInstance().setNoRoomInfo(); });
     feature.onReset([] { GameModel::getInstance().setPairing(false); });
