@@ -101,7 +101,7 @@ PracticePlayer* ownerOf(const PracticeServer& server, const std::string& charUui
     return nullptr;
 }
 
-/// A card that nobody has used yet is worth the smallest tier.
+/// Any card is worth the smallest tier, if its numbers are long enough.
 void takeCard(PracticePlayer& player, const RequestPaymentRmb& card) {
     constexpr std::size_t SHORTEST = 8;
     constexpr u32 WORTH = 60;

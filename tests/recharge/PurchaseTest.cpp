@@ -62,6 +62,9 @@ struct Mishap {
     /// Spoils the purchase that follows.
     std::function<void(Purchase&, Phone&)> arrange;
 };
+void PrintTo(const Mishap& mishap, std::ostream* out) {
+    *out << mishap.what;
+}
 const Mishap MISHAPS[] = {
     {"Nothing", [](Purchase&, Phone&) {}},
     {"TheGameEndsWhenTheMoneyHasGone",
@@ -90,6 +93,9 @@ const Mishap MISHAPS[] = {
 };
 
 enum class Kind { IPHONE, ANDROID };
+void PrintTo(Kind kind, std::ostream* out) {
+    *out << (kind == Kind::IPHONE ? "IPhone" : "Android");
+}
 std::unique_ptr<Phone> makePhone(Kind kind) {
     if (kind == Kind::IPHONE) return std::make_unique<IPhone>();
     return std::make_unique<AndroidPhone>();
@@ -135,7 +141,7 @@ TEST_P(WhatWasPaid, ArrivesOnce) {
 
 std::string nameOf(const testing::TestParamInfo<WhatWasPaid::ParamType>& test) {
     const auto& [kind, mishap] = test.param;
-    return std::string(kind == Kind::IPHONE ? "IPhone" : "Android") + mishap.what;
+    return testing::PrintToString(kind) + mishap.what;
 }
 INSTANTIATE_TEST_SUITE_P(Whatever, WhatWasPaid,
                          testing::Combine(testing::Values(Kind::IPHONE, Kind::ANDROID),
