@@ -19,6 +19,9 @@ void answerMall(PracticeLink& link, PracticePlayer& player);
 void answerChests(PracticeLink& link, PracticePlayer& player);
 void tellStages(PracticeLink& link, PracticePlayer& player);
 void tellStageRewards(PracticeLink& link, PracticePlayer& player);
+void answerArena(PracticeLink& link, PracticePlayer& player);
+void answerExpedition(PracticeLink& link, PracticePlayer& player);
+void answerArenaRanking(PracticeServer& server);
 void answerConfiguration(PracticeServer& server);
 void answerWatchers(PracticeServer& server);
 void answerStores(PracticeServer& server);
@@ -28,9 +31,8 @@ using PlayerAnswers = void (*)(PracticeLink& link, PracticePlayer& player);
 
 /// In the order in which the greetings go out.
 const std::vector<PlayerAnswers> GATE_ANSWERS = {
-    answerCharacter, answerItems, answerTanks, answerSupplies, answerBattles,  answerStages,
-    answerRooms,     answerShops, answerMall,  answerChests,   answerRecharge,
-};
+    answerCharacter, answerItems, answerTanks,  answerSupplies, answerBattles, answerStages,    answerRooms,
+    answerShops,     answerMall,  answerChests, answerRecharge, answerArena,   answerExpedition};
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// What goes out when a commander enters the world.
@@ -38,11 +40,7 @@ const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, 
 
 /// Query scripts and folders of files: functions that take the server.
 const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {
-    answerConfiguration,
-    answerWatchers,
-    answerMallQueries,
-    answerStores,
-};
+    answerConfiguration, answerWatchers, answerMallQueries, answerStores, answerArenaRanking};
 
 void answerPlayer(PracticeLink& link, PracticePlayer& player) {
     const bool isGate = link.role() == PracticeLink::Role::GATE;

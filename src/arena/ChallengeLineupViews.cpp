@@ -1,0 +1,41 @@
+#include "arena/ChallengeLineupViews.h"
+
+#include "arena/ChallengeModel.h"
+#include "core/GameText.h"
+#include "core/Send.h"
+#include "net/NetMsg.h"
+
+namespace kv {
+
+namespace {
+
+ChallengeModel& model() {
+    return ChallengeModel::getInstance();
+}
+
+}  // namespace
+
+ChallengeSelectTankView::ChallengeSelectTankView(const ChallengeSelectInitStruct& challenge)
+    : SelectTeamView(TankIconHpSpFrame::Kind::PLAIN, challenge.defaultOnBattleList, model().arrAttack),
+      m_enemyRank(challenge.enemyRank),
+      m_enemyUuid(challenge.enemyUuid) {}
+
+void ChallengeSelectTankView::onConfirm(const Uuids& lineup) {
+    if (lineup.empty()) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_396);
+    NetMsg::send(RequestChallengeBattle{.m_nBattleRank = m_enemyRank,
+                                        .m_strEnemyUuid = m_enemyUuid,
+                                        .m_nSelfRank = model().rank,
+                                        .m_vecTank = lineup});
+}
+
+ChallengeSetDefenceView::ChallengeSetDefenceView(const Uuids& lineup)
+    : SelectTeamView(TankIconHpSpFrame::Kind::PLAIN, lineup, model().arrDefence) {}
+
+void ChallengeSetDefenceView::onConfirm(const Uuids& lineup) {
+    if (lineup.empty()) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_3);
+    NetMsg::send(RequestSetChallengeDefence{.m_vecTank = lineup});
+    model().setDefence(lineup);
+    closeSelf();
+}
+
+}  // namespace kv

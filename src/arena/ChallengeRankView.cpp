@@ -1,0 +1,152 @@
+#include "arena/ChallengeRankView.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/CLog.h"
+#include "core/GameText.h"
+#include "core/Send.h"
+#include "net/Waiting.h"
+#include "player/CharTool.h"
+#include "player/QueryAnswer.h"
+#include "player/QueryScript.h"
+#include "theme/DialogBackground.h"
+
+namespace kv {
+
+// ---- what the script tells
+
+OneChallengeRankData OneChallengeRankData::fillData(const nlohmann::json& row) {
+    OneChallengeRankData fighter{.rank = wholeCount(row, "rank"),
+                                 .level = wholeCount(row, "charLevel"),
+                                 .avatarId = wholeCount(row, "charAvatar"),
+                                 .winCount = wholeCount(row, "winCount"),
+                                 .playerName = textField(row, "charName")};
+    for (std::size_t i = 0; i < fighter.tanks.size(); ++i) {
+        const auto field = [&](const char* name) {
+            return wholeCount(row, fmt::format("tankD{}{}", i + 1, name).c_str());
+        };
+        fighter.tanks[i] = {field("Id"), field("Level"), field("Star"), field("Grade"), field("Power")};
+    }
+    return fighter;
+}
+
+u32 OneChallengeRankData::score() const {
+    u32 sum = 0;
+    for (const Tank& tank : tanks)
+        sum += tank.power;
+    return sum;
+}
+
+// ---- the list
+
+RankSportsRender::RankSportsRender(const Choose& choose) : RowOf(1120, 112) {
+    const auto text = [](auto label, const Rect& place, f64 letters, Colour colour) {
+        return label.at(place.x, place.y)
+            .sized(place.width, place.height)
+            .set(&Label::setFontSize, letters)
+            .set(&Label::setShrinking, true)
+            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
+            .set(&Label::setColour, colour);
+    };
+    build({
+        part<RowPlate>().as(m_ground, "").filling(),
+        text(part<NumLabel>(), {30, 24, 110, 64}, 46, 0xfff1d9)
+            .as(NAMED(lblRank))
+            .set(&Label::setAlign, TextAlign::CENTRE),
+        text(part<TextLabel>(), {176, 28, 140, 56}, 36, 0x8fe9ff).as(NAMED(lblLevel)),
+        text(part<TextLabel>(), {336, 28, 440, 56}, 40, 0xfff1d9).as(NAMED(lblCharName)),
+        part<C2DImage>(ui("arena/swords.png")).at(800, 24).sized(64, 64),
+        text(part<NumLabel>(), {880, 24, 210, 64}, 44, 0xffd75a).as(NAMED(lblScore)),
+    });
+    keep(on(EventType::TAP, [this, choose] { choose(m_fighter); }));
+}
+
+void RankSportsRender::show(const OneChallengeRankData& fighter) {
+    constexpr u32 MEDALS = 3;
+    m_fighter = fighter;
+    m_ground->setGolden(fighter.rank <= MEDALS);
+    lblRank->setText(std::to_string(fighter.rank));
+    lblLevel->setText(fmt::format("LV.{}", fighter.level));
+    lblCharName->setText(fighter.playerName);
+    lblScore->setText(std::to_string(fighter.score()));
+}
+
+SportsRankFrame::SportsRankFrame() : Layout(1240, 900) {
+    build({
+        part<DialogBackground>(dialog3).filling(),
+        part<DialogTitle>(GameText::ARENA_RANKING_TITLE),
+        part<List>()
+            .as(NAMED(lstRank))
+            .at(60, 84)
+            .sized(1120, 756)
+            .set(&List::setGap, 8.0)
+            .set(&List::setSelectable, false),
+        part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
+    });
+}
+
+// ---- the window
+
+ChallengeRankView::ChallengeRankView() : CModalWindow(false) {
+    showInMiddle(m_frame);
+    m_frame->lstRank->setRow<RankSportsRender>(
+        RankSportsRender::Choose([this](const OneChallengeRankData& fighter) { showDetail(fighter); }));
+    keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
+    ask();
+}
+
+void ChallengeRankView::release() {
+    if (m_query.isActive()) Send::sendMessage(MsgType::COMMON_END_WAITTING);
+    m_query.end();
+    CModalWindow::release();
+}
+
+void ChallengeRankView::ask() {
+    m_query = queryScript("/cPVPRankQuery.php", {}, [this](const std::optional<std::string>& answer) {
+        Send::sendMessage(MsgType::COMMON_END_WAITTING);
+        if (answer) take(*answer);
+    });
+    waitForAnswer({.giveUp = [this] { m_query.end(); }});
+}
+
+void ChallengeRankView::take(const std::string& answer) {
+    if (answer.empty()) return CLog::log("竞技场排行榜数据为空", "ChallengeRankView");
+    try {
+        const auto json = nlohmann::json::parse(answer);
+        std::vector<OneChallengeRankData> fighters;
+        if (const auto rows = json.find("datas"); rows != json.end() && rows->is_array())
+            for (const auto& row : *rows)
+                if (row.is_object()) fighters.push_back(OneChallengeRankData::fillData(row));
+        m_frame->lstRank->setItems(fighters);
+    } catch (const nlohmann::json::exception& error) {
+        CLog::log(error.what(), "ChallengeRankView");
+    }
+}
+
+void ChallengeRankView::showDetail(const OneChallengeRankData& fighter) {
+    if (!m_detail) {
+        m_detail = std::make_shared<RankSportsDetailFrame>();
+        m_detail->setName("frmDetail");
+        m_detail->setAnchors({.centreX = 0, .centreY = 0});
+        m_detail->keep(m_detail->on(EventType::TAP, [this] { m_detail->setVisible(false); }));
+        m_frame->add(m_detail);
+    }
+    m_detail->setVisible(true);
+    const auto number = [](const std::string& text, u32 value) {
+        return fill(text, {{GameText::WILDCARD_NUM_1, value}});
+    };
+    m_detail->frmHead->imgHead->setSource(CharTool::getCharHead(fighter.avatarId));
+    m_detail->frmHead->lblPlayerName->setText(fighter.playerName);
+    m_detail->frmHead->lblLevel->setText(fmt::format("LV.{}", fighter.level));
+    m_detail->lblRank->setText(number(GameText::UI_TEXT_48, fighter.rank));
+    m_detail->lblWin->setText(number(GameText::UI_TEXT_53, fighter.winCount));
+    m_detail->lblScore->setText(number(GameText::UI_TEXT_75, fighter.score()));
+    for (std::size_t i = 0; i < fighter.tanks.size(); ++i) {
+        const OneChallengeRankData::Tank& tank = fighter.tanks[i];
+        TankIconProxy icon(m_detail->tanks()[i]);
+        tank.id != 0 ? icon.setTank(tank.id, tank.star, tank.level, tank.grade, tank.power)
+                     : icon.setNothing();
+    }
+}
+
+}  // namespace kv

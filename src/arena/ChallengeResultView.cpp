@@ -1,0 +1,193 @@
+#include "arena/ChallengeResultView.h"
+
+#include <algorithm>
+
+#include "arena/ChallengeModel.h"
+#include "arena/LineupOrder.h"
+#include "battle/BattleTool.h"
+#include "battle/model/BattleModel.h"
+#include "core/CWindowManager.h"
+#include "core/GUITools.h"
+#include "core/GameText.h"
+#include "core/Send.h"
+#include "platform/motion/Ambience.h"
+#include "platform/motion/Clock.h"
+#include "platform/motion/Motion.h"
+#include "player/CharModel.h"
+#include "player/CurrencyTool.h"
+#include "protocol/EconomyCodes.h"
+#include "theme/DialogBackground.h"
+#include "theme/StageBackground.h"
+
+namespace kv {
+
+namespace {
+
+/// In the middle of its place.
+template <class Kind>
+Part<Kind> middle(const Rect& place, f64 letters, Colour colour, const std::string& text = "") {
+    return part<Kind>(text)
+        .at(place.x, place.y)
+        .sized(place.width, place.height)
+        .set(&Label::setFontSize, letters)
+        .set(&Label::setShrinking, true)
+        .set(&Label::setAlign, TextAlign::CENTRE)
+        .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
+        .set(&Label::setColour, colour);
+}
+
+const NotifyChallengeBattleEnd& result() {
+    return BattleModel::getInstance().challengeResult;
+}
+
+}  // namespace
+
+// ---- the result
+
+TeamResultFrame::TeamResultFrame(bool isWon) : Layout(1920, 1080) {
+    const auto scene = std::make_shared<Node>();
+    if (isWon) {
+        scene->add(part<StageBackground>(ui("result/won.jpg")).node());
+        scene->add(part<C2DImage>(ui("result/star_rays.png"))
+                       .as(NAMED(imgRays))
+                       .set(&Node::setPivot, Point{560, 560})
+                       .at(960, 220)
+                       .node());
+        scene->add(part<C2DImage>("res/zh_CN/icon/quest/arena.png").at(770, 10).sized(380, 380).node());
+        scene->add(part<C2DImage>(ui("result/title_won.png")).as(NAMED(imgWin)).at(510, 338).node());
+    } else {
+        scene->add(
+            part<Node>().at(0, -330).with({part<StageBackground>(ui("public/scene_lost.png"))}).node());
+        scene->add(part<C2DImage>(ui("result/title_lost.png")).as(NAMED(imgLose)).at(510, 150).node());
+    }
+    const auto tanks = std::make_shared<Node>();
+    for (std::size_t i = 0; i < frmTank.size(); ++i) {
+        frmTank[i] = std::make_shared<TankIconExpFrame>();
+        frmTank[i]->setName("frmTank" + std::to_string(i + 1));
+        frmTank[i]->setPosition(60 + 264 * f64(i), 720);
+        frmTank[i]->setScale(1.2);
+        tanks->add(frmTank[i]);
+    }
+    build({
+        scene,
+        part<C2DImage>(ui("public/card.png"))
+            .anchored({.left = -400, .right = -400, .top = 562, .bottom = -400}),
+        part<DialogBackground>(dialog2).anchored({.left = -400, .right = -400, .top = 566}).high(124),
+        part<Row>(24.0)
+            .anchored({.top = 590, .centreX = 0})
+            .high(76)
+            .with({
+                part<TextLabel>(GameText::ARENA_LEVEL)
+                    .set(&Label::setFontSize, 42)
+                    .set(&Label::setColour, 0x8fb0c4),
+                part<NumLabel>()
+                    .as(NAMED(lblCharLevel))
+                    .set(&Label::setFontSize, 64)
+                    .set(&Label::setColour, 0xffd75a)
+                    .set(&Label::setOutline, 0x4a2002, 4),
+            }),
+        tanks,
+        part<C2DButton>(Btn_2_3, GameText::RESULT_CONTINUE).as(NAMED(btnContinue)).at(1438, 812),
+    });
+}
+
+ChallengeResultView::ChallengeResultView()
+    : m_frame(std::make_shared<TeamResultFrame>(result().m_bwin == 1)) {
+    GUITools::windowScale(*this);
+    add(m_frame);
+    showTanks();
+    m_frame->lblCharLevel->setText(std::to_string(u32(CharModel::getInstance().level)));
+    keep(m_frame->btnContinue->on(EventType::TAP, [this] { leave(); }));
+    // Windows can open once this is the screen.
+    m_news = clock().after(0, [this] { showNews(); });
+    if (const auto rays = m_frame->imgRays)
+        m_turning =
+            play(repeat(change(0, 360, {60, Ease::LINEAR}, [rays](f64 turn) { rays->setRotation(turn); })),
+                 {}, ambience());
+}
+
+void ChallengeResultView::showTanks() {
+    auto& lineup = ChallengeModel::getInstance().arrAttack;
+    std::ranges::stable_sort(lineup, std::greater(),
+                             [](const std::string& uuid) { return placeInLineup(ownTank(uuid)); });
+    for (std::size_t i = 0; i < m_frame->frmTank.size(); ++i) {
+        TankIconExpFrame& cell = *m_frame->frmTank[i];
+        const TankPtr tank = i < lineup.size() ? ownTank(lineup[i]) : nullptr;
+        cell.setVisible(tank != nullptr);
+        if (!tank) continue;
+        TankIconProxy(cell.frmTank).setTank(*tank);
+        cell.lblExp->setText(fmt::format("EXP+{}", result().m_nTankExp));
+    }
+}
+
+void ChallengeResultView::showNews() {
+    CWindowManager& windows = CWindowManager::getInstance();
+    if (std::exchange(CharModel::getInstance().isLevelUpInBattle, false))
+        windows.openWindow(WindowId::CHAR_LEVEL_UP);
+    if (const auto best = std::exchange(ChallengeModel::getInstance().bestRankInfo, std::nullopt))
+        windows.openWindow(WindowId::CHALLENGE_BEST_RANK, *best);
+}
+
+void ChallengeResultView::leave() {
+    BattleTool::releaseBattleModel();
+    Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::MAIN);
+    CWindowManager::getInstance().openWindow(WindowId::UI_CHALLENGE);
+}
+
+// ---- a new best rank
+
+SportsAwardFrame::SportsAwardFrame() : Layout(1100, 820) {
+    build({
+        part<Box>(Colour(0x04101a, 0.35)).at(-1000, -500).sized(3100, 1900).touch(Touch::NONE),
+        part<C2DImage>(ui("arena/hush.png")).at(-90, -130).touch(Touch::NONE),
+        part<C2DImage>(ui("tank/new_rays.png"))
+            .at(-400, -960)
+            .sized(1900, 1900)
+            .set(&Node::setAlpha, 0.7)
+            .touch(Touch::NONE),
+        part<DialogBackground>(dialog3).filling(),
+        part<C2DImage>(ui("tank/rise_title.png")).at(90, -126).sized(920, 270),
+        middle<TextLabel>({60, 144, 980, 64}, 50, 0xffd75a, GameText::ARENA_NEW_BEST)
+            .set(&Label::setFadingColour, 0xfffbd0, 0xff9c10)
+            .set(&Label::setOutline, 0x4a2002, 4),
+        middle<TextLabel>({60, 240, 300, 46}, 34, 0x8fb0c4, GameText::ARENA_OLD_BEST),
+        middle<NumLabel>({60, 300, 300, 120}, 96, 0xb9cdda)
+            .as(NAMED(lblOldBestRank))
+            .set(&Label::setOutline, 0x04101a, 4),
+        part<C2DImage>(ui("arena/up.png")).at(500, 252).sized(100, 100),
+        middle<NumLabel>({450, 356, 200, 70}, 64, 0x8dea45)
+            .as(NAMED(lblRankChange))
+            .set(&Label::setOutline, 0x0b2a05, 4),
+        part<C2DImage>(ui("result/star_rays.png")).at(670, 142).sized(440, 440).set(&Node::setAlpha, 0.75),
+        middle<TextLabel>({740, 240, 300, 46}, 34, 0xfff1d9, GameText::ARENA_NOW),
+        middle<NumLabel>({740, 286, 300, 150}, 140, 0xffd75a)
+            .as(NAMED(lblNowRank))
+            .set(&Label::setFadingColour, 0xffe88a, 0xffb52e)
+            .set(&Label::setOutline, 0x4a2002, 6),
+        part<C2DImage>(ui("public/inset.png")).at(60, 456).sized(980, 116),
+        part<Row>(40.0)
+            .anchored({.top = 466, .centreX = 0})
+            .high(96)
+            .with({
+                part<TextLabel>(GameText::ARENA_REWARD)
+                    .set(&Label::setFontSize, 40)
+                    .set(&Label::setColour, 0xc0f2ff),
+                part<PriceFrame>().as(NAMED(frmPrice)),
+            }),
+        part<C2DButton>(Btn_2_3, GameText::UI_TEXT_84).as(NAMED(btnConfirm)).at(339, 606),
+    });
+    frmPrice->imgCoinType->setSize(92, 92);
+    frmPrice->lblPrice->setFontSize(60);
+}
+
+ChallengeBestRankView::ChallengeBestRankView(const NotifyGetChallengeBestRank& news) : CModalWindow(false) {
+    showInMiddle(m_frame);
+    m_frame->lblOldBestRank->setText(std::to_string(news.m_nOldRank));
+    m_frame->lblNowRank->setText(std::to_string(news.m_nNewRank));
+    m_frame->lblRankChange->setText(std::to_string(i64{news.m_nOldRank} - i64{news.m_nNewRank}));
+    m_frame->frmPrice->imgCoinType->setSource(CurrencyTool::getCoinTypeImagePath(COIN_TYPE::COIN_CASH));
+    m_frame->frmPrice->lblPrice->setText(std::to_string(news.m_nCash));
+    keep(m_frame->btnConfirm->on(EventType::TAP, [this] { closeSelf(); }));
+}
+
+}  // namespace kv

@@ -1,0 +1,141 @@
+#include "arena/ChallengeView.h"
+
+#include "arena/ChallengeLineupViews.h"
+#include "arena/ChallengeModel.h"
+#include "arena/ChallengeTool.h"
+#include "arena/LineupOrder.h"
+#include "core/CTime.h"
+#include "core/CWindowManager.h"
+#include "core/GameText.h"
+#include "net/NetMsg.h"
+#include "platform/motion/Clock.h"
+#include "player/CharTool.h"
+#include "player/TankInstanceTool.h"
+#include "protocol/EconomyCodes.h"
+
+namespace kv {
+
+namespace {
+
+ChallengeModel& model() {
+    return ChallengeModel::getInstance();
+}
+
+std::string withNumber(const std::string& text, u32 number) {
+    return fill(text, {{GameText::WILDCARD_NUM_1, number}});
+}
+
+}  // namespace
+
+// ---- whether there is another challenge
+
+ChallengeStatusProxy::ChallengeStatusProxy(std::shared_ptr<SportsStatusFrame> frame)
+    : m_frame(std::move(frame)) {
+    m_kept += m_frame->btnChangeEnemy->on(EventType::TAP, &ChallengeTool::reqChangeEnemy);
+    m_kept += m_frame->btnResetCool->on(EventType::TAP, &ChallengeTool::showClearCoolAsk);
+    m_kept += m_frame->btnResetChallenge->on(EventType::TAP, &ChallengeTool::showResetCountAsk);
+    m_kept += model().getMessage(ChallengeEvent::COMPETE_INFO_INIT, [this] { refreshState(); });
+    refreshState();
+}
+
+void ChallengeStatusProxy::refreshState() {
+    constexpr i64 SECOND = 1000;
+    const bool isOut = model().challengeCount <= 0, isCooling = !isOut && model().coolSeconds() > 0;
+    m_frame->setState(isOut       ? SportsStatusFrame::STATE_RESET
+                      : isCooling ? SportsStatusFrame::STATE_COUNT_DOWN
+                                  : SportsStatusFrame::STATE_NORMAL);
+    m_countDown.end();
+    if (!isCooling) return;
+    refreshCountDown();
+    m_countDown = clock().every(SECOND, [this] { refreshCountDown(); });
+}
+
+void ChallengeStatusProxy::refreshCountDown() {
+    const i32 left = model().coolSeconds();
+    if (left < 0) return refreshState();
+    m_frame->lblCountDown->setText(
+        fill(GameText::UI_TEXT_49, {{GameText::WILDCARD_TIME, CTime::secondToMinuteAndSecond(left)}}));
+}
+
+// ---- an opponent
+
+ChallengeEnemyProxy::ChallengeEnemyProxy(std::shared_ptr<SportsItemFrame> frame) : m_frame(std::move(frame)) {
+    m_tap = m_frame->btnChallenge->on(EventType::TAP, [this] { challenge(); });
+    setEnemy(nullptr);
+}
+
+void ChallengeEnemyProxy::setEnemy(const CHALLENGE_BRIEF* enemy) {
+    m_frame->setVisible(enemy != nullptr);
+    if (!enemy) return;
+    m_rank = enemy->m_nRank;
+    m_uuid = enemy->m_szUuid;
+    u32 score = 0;
+    for (const TankInstance& tank : enemy->m_vecTank)
+        score += TankInstanceTool::getTankScoreWithInstance(tank);
+    m_frame->imgHead->setSource(CharTool::getCharHead(enemy->m_nAvatar));
+    m_frame->lblPlayerName->setText(enemy->m_szName);
+    m_frame->lblLevel->setText(fmt::format("LV.{}", enemy->m_nLevel));
+    m_frame->lblRank->setText(withNumber(GameText::UI_TEXT_48, m_rank));
+    m_frame->lblScore->setText(std::to_string(score));
+}
+
+void ChallengeEnemyProxy::challenge() const {
+    if (model().challengeCount <= 0) return ChallengeTool::showResetCountAsk();
+    if (model().coolSeconds() > 0) return ChallengeTool::showClearCoolAsk();
+    CWindowManager::getInstance().openWindow(WindowId::CHALLENGE_SELECT_TANK,
+                                             ChallengeSelectInitStruct{model().arrAttack, m_rank, m_uuid});
+}
+
+// ---- the window
+
+ChallengeView::ChallengeView() : CModalWindow(false) {
+    showInMiddle(m_frame);
+    for (const auto& card : m_frame->frmEnemy)
+        m_enemies.emplace_back(card);
+    for (const auto& icon : m_frame->frmDefence)
+        TankIconProxy(icon).setNothing();
+    listenToControls();
+    keep(model().getMessage(ChallengeEvent::ENEMY_INFO_INIT, [this] { showEnemies(); }));
+    keep(model().getMessage(ChallengeEvent::COMPETE_INFO_INIT, [this] { showStanding(); }));
+    keep(model().getMessage(ChallengeEvent::DEFENCE_UPDATE, [this] { showDefence(); }));
+    NetMsg::send(RequestChallengeInfo{.m_nNeedEnemyList = 1});
+}
+
+void ChallengeView::listenToControls() {
+    const auto opens = [this](const std::shared_ptr<C2DButton>& button, auto... window) {
+        keep(button->on(EventType::TAP, [=] { CWindowManager::getInstance().openWindow(window...); }));
+    };
+    opens(m_frame->btnRank, WindowId::CHALLENGE_RANK);
+    opens(m_frame->btnRecord, WindowId::CHALLENGE_RECORD);
+    opens(m_frame->btnRule, WindowId::CHALLENGE_RULE);
+    opens(m_frame->btnShop, WindowId::UI_SHOP, STORE_TYPE::STORE_PVEARENA);
+    keep(m_frame->btnSetDefence->on(EventType::TAP, [] {
+        CWindowManager::getInstance().openWindow(WindowId::CHALLENGE_SET_DEFENCE, model().arrDefence);
+    }));
+    keep(m_frame->btnBack->on(EventType::TAP, [this] { closeSelf(); }));
+}
+
+void ChallengeView::showEnemies() {
+    const auto& enemies = model().arrEnemy;
+    for (std::size_t i = 0; i < m_enemies.size(); ++i)
+        m_enemies[i].setEnemy(i < enemies.size() ? &enemies[i] : nullptr);
+}
+
+void ChallengeView::showStanding() {
+    m_frame->lblSelfRank->setText(std::to_string(model().rank));
+    m_frame->lblLeftTime->setText(fmt::format("{}/5", model().challengeCount));
+}
+
+void ChallengeView::showDefence() {
+    const auto& lineup = model().arrDefence;
+    u32 score = 0;
+    for (std::size_t i = 0; i < m_frame->frmDefence.size(); ++i) {
+        TankIconProxy icon(m_frame->frmDefence[i]);
+        const TankPtr tank = i < lineup.size() ? ownTank(lineup[i]) : nullptr;
+        tank ? icon.setTank(*tank) : icon.setNothing();
+        if (tank) score += TankInstanceTool::getTankScoreWithInstance(*tank);
+    }
+    m_frame->lblDefenceScore->setText(withNumber(GameText::UI_TEXT_75, score));
+}
+
+}  // namespace kv

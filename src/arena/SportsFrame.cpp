@@ -1,0 +1,122 @@
+#include "arena/SportsFrame.h"
+
+#include "arena/ChallengeTool.h"
+#include "core/GameText.h"
+#include "player/CurrencyTool.h"
+#include "protocol/EconomyCodes.h"
+#include "theme/StageBackground.h"
+
+namespace kv {
+
+namespace {
+
+template <class Kind = TextLabel>
+Part<Kind> line(const Rect& place, f64 letters, Colour colour, const std::string& text = "") {
+    return part<Kind>(text)
+        .at(place.x, place.y)
+        .sized(place.width, place.height)
+        .set(&Label::setFontSize, letters)
+        .set(&Label::setShrinking, true)
+        .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
+        .set(&Label::setColour, colour);
+}
+
+template <class Frame, std::size_t COUNT>
+std::shared_ptr<Node> row(std::array<std::shared_ptr<Frame>, COUNT>& frames, const std::string& name,
+                          Point first, f64 pitch, f64 scale) {
+    const auto all = std::make_shared<Node>();
+    for (std::size_t i = 0; i < COUNT; ++i) {
+        frames[i] = std::make_shared<Frame>();
+        frames[i]->setName(name + std::to_string(i + 1));
+        frames[i]->setPosition(first.x + pitch * f64(i), first.y);
+        frames[i]->setScale(scale);
+        all->add(frames[i]);
+    }
+    return all;
+}
+
+}  // namespace
+
+Part<C2DButton> signButton(const char* picture, const std::string& word) {
+    return part<C2DButton>(Btn_blank)
+        .sized(136, 114)
+        .set(&C2DButton::setIcon, ui(picture))
+        .with({part<ButtonLabel1>(word)
+                   .at(0, 94)
+                   .sized(136, 40)
+                   .set(&Label::setFontSize, 28)
+                   .set(&Label::setShrinking, true)
+                   .set(&Label::setAlign, TextAlign::CENTRE)
+                   .set(&Label::setOutline, 0x0a2234, 3.4)});
+}
+
+SportsItemFrame::SportsItemFrame() : Layout(420, 502) {
+    build({
+        part<C2DImage>(ui("arena/card.png")),
+        line({20, 22, 380, 44}, 34, 0xffe07a)
+            .as(NAMED(lblRank))
+            .set(&Label::setAlign, TextAlign::CENTRE)
+            .set(&Label::setOutline, 0x3a0a12, 3),
+        part<C2DImage>().as(NAMED(imgHead)).at(110, 72).sized(200, 200),
+        line({24, 290, 372, 48}, 38, 0xfff1d9)
+            .as(NAMED(lblPlayerName))
+            .set(&Label::setAlign, TextAlign::CENTRE),
+        line<NumLabel>({72, 344, 100, 40}, 32, 0x8fe9ff).as(NAMED(lblLevel)),
+        line<NumLabel>({236, 342, 160, 44}, 36, 0xffd75a).as(NAMED(lblScore)),
+        part<C2DButton>(Btn_2_4, GameText::MODE_7).as(NAMED(btnChallenge)).at(69, 400),
+    });
+}
+
+SportsStatusFrame::SportsStatusFrame() : Layout(440, 170) {
+    build({
+        part<C2DButton>(Btn_3_1, GameText::ARENA_OTHERS)
+            .as(NAMED(btnChangeEnemy))
+            .at(40, 46)
+            .only({STATE_NORMAL}),
+        line<NumLabel>({12, 6, 190, 40}, 34, 0x8fe9ff).as(NAMED(lblCountDown)).only({STATE_COUNT_DOWN}),
+        line({206, 6, 230, 40}, 30, 0xd5e8f2, GameText::ARENA_AGAIN).only({STATE_COUNT_DOWN}),
+        part<PriceFrame>().as(NAMED(frmResetPrice)).at(6, 74).only({STATE_COUNT_DOWN}),
+        part<C2DButton>(Btn_2_2, GameText::ARENA_CLEAR_COOL)
+            .as(NAMED(btnResetCool))
+            .at(152, 56)
+            .only({STATE_COUNT_DOWN}),
+        part<C2DButton>(Btn_2_2, GameText::ARENA_BUY)
+            .as(NAMED(btnResetChallenge))
+            .at(76, 46)
+            .only({STATE_RESET}),
+    });
+    frmResetPrice->imgCoinType->setSource(CurrencyTool::getCoinTypeImagePath(COIN_TYPE::COIN_CASH));
+    frmResetPrice->lblPrice->setText(std::to_string(ChallengeTool::CLEAR_COOL_COST));
+    setStates({STATE_NORMAL, STATE_COUNT_DOWN, STATE_RESET});
+}
+
+SportsFrame::SportsFrame() : Layout(1920, 1080) {
+    build({
+        part<StageBackground>(ui("arena/ground.jpg")),
+        part<C2DImage>(ui("arena/rank.png")).at(40, 126),
+        part<C2DImage>(ui("arena/ranking.png")).at(72, 132),
+        line({222, 141, 170, 32}, 28, 0xd5e8f2, GameText::ARENA_MY_RANK),
+        line<NumLabel>({220, 168, 180, 66}, 58, 0xffd75a).as(NAMED(lblSelfRank)),
+        signButton("arena/ranking.png", GameText::TOWN_RANK).as(NAMED(btnRank)).at(1324, 112),
+        signButton("arena/record.png", GameText::ARENA_RECORD).as(NAMED(btnRecord)).at(1460, 112),
+        signButton("arena/rules.png", GameText::ARENA_RULES).as(NAMED(btnRule)).at(1596, 112),
+        signButton("arena/shop.png", GameText::TOWN_SHOP).as(NAMED(btnShop)).at(1732, 112),
+        row(frmEnemy, "frmEnemy", {286, 252}, 464, 1),
+        part<C2DImage>(ui("public/card.png"))
+            .anchored({.left = -400, .right = -400, .top = 798, .bottom = -400}),
+        line({60, 834, 280, 44}, 38, 0xfff1d9, GameText::CONTROL_TEXT322),
+        line({60, 886, 280, 40}, 30, 0xffd75a).as(NAMED(lblDefenceScore)),
+        part<C2DButton>(Btn_2_1, GameText::ARENA_ADJUST).as(NAMED(btnSetDefence)).at(54, 952),
+        row(frmDefence, "frmDefence", {370, 834}, 194, 1.13),
+        part<Box>(0xf7b733).at(1384, 826).sized(5, 230),
+        line({1430, 834, 270, 44}, 38, 0xfff1d9, GameText::ARENA_TODAY),
+        line<NumLabel>({1710, 826, 150, 60}, 50, 0xffffff)
+            .as(NAMED(lblLeftTime))
+            .set(&Label::setAlign, TextAlign::RIGHT),
+        part<SportsStatusFrame>().as(NAMED(frmStatus)).at(1430, 890),
+        part<TopFunctionsFrame>("Return").as(NAMED(frmMenu)),
+        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)).at(2, 0),
+    });
+}
+
+}  // namespace kv

@@ -1,0 +1,105 @@
+#include "arena/expedition/ExpeditionEnemyView.h"
+
+#include "arena/LineupOrder.h"
+#include "arena/expedition/ExpeditionModel.h"
+#include "core/CWindowManager.h"
+#include "core/GameText.h"
+#include "core/Send.h"
+#include "net/NetMsg.h"
+#include "player/CharTool.h"
+#include "theme/DialogBackground.h"
+
+namespace kv {
+
+namespace {
+
+ExpeditionModel& model() {
+    return ExpeditionModel::getInstance();
+}
+
+/// The lineup of the last battle, as far as it has come out of it.
+std::vector<std::string> survivors() {
+    std::vector<std::string> lineup = model().onBattleTankUuidList;
+    std::erase_if(lineup, [](const std::string& uuid) {
+        const TankPtr tank = ownTank(uuid);
+        return !tank || tank->m_expHp <= 0;
+    });
+    return lineup;
+}
+
+}  // namespace
+
+// ---- the opponent
+
+ExpeditionEnemyInfoFrame::ExpeditionEnemyInfoFrame() : Layout(1440, 918) {
+    const auto text = [](auto label, const Rect& place, f64 letters, Colour colour) {
+        return label.at(place.x, place.y)
+            .sized(place.width, place.height)
+            .set(&Label::setFontSize, letters)
+            .set(&Label::setShrinking, true)
+            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
+            .set(&Label::setColour, colour);
+    };
+    const auto tanks = std::make_shared<Node>();
+    for (std::size_t i = 0; i < frmTank.size(); ++i) {
+        frmTank[i] = std::make_shared<TankIconHpSpFrame>();
+        frmTank[i]->setName("frmTank" + std::to_string(i + 1));
+        frmTank[i]->setPosition(60 + 279 * f64(i), 392);
+        frmTank[i]->setScale(1.36);
+        tanks->add(frmTank[i]);
+    }
+    build({
+        part<DialogBackground>(dialog3).filling(),
+        part<DialogTitle>(GameText::EXPEDITION_ENEMY),
+        part<C2DImage>(ui("expedition/camp.png")).at(60, 74),
+        part<C2DImage>().as(NAMED(imgEnemyHead)).at(96, 100).sized(224, 224),
+        part<C2DImage>(ui("expedition/head.png")).at(84, 88),
+        text(part<NumLabel>(), {244, 274, 84, 54}, 36, 0xffe07a)
+            .as(NAMED(lblLevel))
+            .set(&Label::setAlign, TextAlign::CENTRE),
+        text(part<TextLabel>(), {366, 138, 420, 68}, 56, 0xfff1d9)
+            .as(NAMED(lblEnemyName))
+            .set(&Label::setOutline, 0x16060c, 4),
+        text(part<NumLabel>(), {432, 232, 300, 52}, 42, 0xffd75a).as(NAMED(lblStage)),
+        tanks,
+        part<C2DButton>(Btn_2_7, GameText::EXPEDITION_FIGHT).as(NAMED(btnFight)).at(509, 716),
+        part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
+    });
+}
+
+ExpeditionEnemyView::ExpeditionEnemyView(const NotifyExpeditionEnemyInfo& notice) : CModalWindow(false) {
+    showInMiddle(m_frame);
+    const EXPEDITION_BRIEF& enemy = notice.m_expeditionBrief;
+    m_frame->imgEnemyHead->setSource(CharTool::getCharHead(enemy.m_nAvatar));
+    m_frame->lblEnemyName->setText(enemy.m_szName);
+    m_frame->lblLevel->setText(std::to_string(enemy.m_nLevel));
+    m_frame->lblStage->setText(
+        fmt::format("( {} / {})", model().curStage() / 2 + 1, ExpeditionModel::STEPS / 2));
+    for (std::size_t i = 0; i < m_frame->frmTank.size(); ++i)
+        i < enemy.m_vecTank.size() ? m_frame->frmTank[i]->setTank(enemy.m_vecTank[i])
+                                   : m_frame->frmTank[i]->setNothing();
+    keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
+    keep(m_frame->btnFight->on(
+        EventType::TAP, [] { CWindowManager::getInstance().openWindow(WindowId::EXPEDITION_SELECT_TANK); }));
+}
+
+// ---- the player's tanks
+
+ExpeditionSelectTankView::ExpeditionSelectTankView()
+    : SelectTeamView(TankIconHpSpFrame::Kind::WITH_BARS, survivors(), model().onBattleTankUuidList) {}
+
+bool ExpeditionSelectTankView::mayGo(const TankInstance& tank) const {
+    constexpr u32 LOWEST_LEVEL = 20;
+    if (tank.m_expHp <= 0) return false;
+    if (tank.m_level >= LOWEST_LEVEL) return true;
+    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::UI_TEXT_78);
+    return false;
+}
+
+void ExpeditionSelectTankView::onConfirm(const Uuids& lineup) {
+    if (lineup.empty()) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_396);
+    m_frame->btnConfirm->setEnabled(false);
+    NetMsg::send(ReqExpeditionBattle{.m_vecTank = lineup});
+}
+
+}  // namespace kv

@@ -1,0 +1,170 @@
+#include "arena/expedition/ExpeditionMapFrame.h"
+
+#include <algorithm>
+
+#include "core/GUITools.h"
+#include "core/GameDefine.h"
+#include "core/GameText.h"
+#include "core/ResPath.h"
+#include "core/Send.h"
+#include "net/Waiting.h"
+#include "platform/motion/Ambience.h"
+#include "platform/motion/Motion.h"
+
+namespace kv {
+
+namespace {
+
+constexpr f64 LAND_WIDTH = 4466, LAND_HEIGHT = 1080;
+constexpr Size CHEST{166, 157};
+
+constexpr Point BUILDINGS[] = {{587, 165},  {830, 757},  {1097, 235}, {1340, 745}, {1601, 221},
+                               {1882, 766}, {2215, 210}, {2398, 722}, {2689, 218}, {2951, 715},
+                               {3161, 222}, {3452, 733}, {3743, 177}, {4019, 701}, {4257, 295}};
+constexpr Point STEPS[ExpeditionModel::STEPS] = {
+    {290, 208},  {488, 546},  {550, 623},  {774, 496},  {828, 231},  {988, 550},  {1078, 655}, {1300, 485},
+    {1354, 204}, {1518, 530}, {1614, 650}, {1838, 544}, {1892, 181}, {2052, 496}, {2142, 673}, {2364, 550},
+    {2418, 213}, {2582, 485}, {2678, 646}, {2902, 530}, {2956, 208}, {3116, 544}, {3206, 623}, {3428, 496},
+    {3482, 231}, {3646, 550}, {3742, 655}, {3966, 485}, {4020, 204}, {4180, 530}};
+constexpr Point CLOUDS[] = {{1036, 296}, {1701, 270}, {2366, 300}, {3031, 280}, {3696, 290}};
+constexpr i32 LAST = ExpeditionModel::STEPS - 1, CRAB = 14, FORTRESS = 28;
+
+ExpeditionModel& model() {
+    return ExpeditionModel::getInstance();
+}
+
+std::string chestPicture(i32 step, bool isOpen) {
+    const char* kind = step == LAST ? "chest_03" : step % 6 == 5 ? "chest_02" : "chest_01";
+    return ResPath::IMG_EXPEDITION_CHEST_PATH + kind + (isOpen ? "k.png" : ".png");
+}
+
+}  // namespace
+
+ExpeditionMapFrame::ExpeditionMapFrame() : C2DScroller(Direction::HORIZONTAL) {
+    setSize(GameDefine::GAME_WIDTH, LAND_HEIGHT);
+    setOvershootEnabled(false);
+    m_land->setSize(LAND_WIDTH, LAND_HEIGHT);
+    setContent(m_land);
+    addScenery();
+    addSteps();
+    addClouds();
+    refresh();
+    keep(model().getMessage(ExpeditionEvent::REQUEST_INFO_COMPLETE, [this] { refresh(); }));
+    keep(model().getMessage(ExpeditionEvent::ENEMY_REQUEST_COMPLETE,
+                            [] { Send::sendMessage(MsgType::COMMON_END_WAITTING); }));
+}
+
+void ExpeditionMapFrame::show(const std::shared_ptr<Node>& node, Point place) {
+    node->setPosition(place.x, place.y);
+    m_land->add(node);
+}
+
+void ExpeditionMapFrame::addScenery() {
+    constexpr f64 PIECE = 1489;  // textures may be no wider than 4096
+    for (int i = 0; i < 3; ++i) {
+        const auto piece = std::make_shared<C2DImage>(ui(fmt::format("expedition/ground_{}.jpg", i + 1)));
+        piece->setSize(PIECE + 1, LAND_HEIGHT);  // the next one covers its edge: no line between them
+        show(piece, {PIECE * i, 0});
+    }
+    for (const Point sky : {Point{420, 84}, Point{1180, 56}, Point{2060, 70}})
+        show(std::make_shared<C2DImage>(ui("expedition/sky_cloud.png")), sky);
+    for (std::size_t i = 0; i < std::size(BUILDINGS); ++i)
+        show(std::make_shared<C2DImage>(ui(fmt::format("expedition/building_{}.png", i + 1))), BUILDINGS[i]);
+    for (const auto& piece : m_land->children())
+        piece->setTouch(Touch::NONE);
+}
+
+void ExpeditionMapFrame::addSteps() {
+    for (i32 step = 0; step < ExpeditionModel::STEPS; ++step) {
+        const auto image = std::make_shared<C2DImage>();
+        image->setName(fmt::format("btnStage{}", step + 1));
+        if (ExpeditionModel::isChest(step))
+            image->setSize(CHEST.width, CHEST.height);
+        else
+            image->setSource(ui(step == CRAB       ? "expedition/battle_crab.png"
+                                : step == FORTRESS ? "expedition/battle_fortress.png"
+                                                   : "expedition/battle.png"));
+        keep(image->on(EventType::TAP, [this, step](Event& event) {
+            event.stop();
+            onStepClick(step);
+        }));
+        m_steps[std::size_t(step)] = image;
+    }
+    // Enemies have room for the arrow above them: it mustn't take the taps on chests.
+    for (const bool isChest : {false, true})
+        for (i32 step = isChest; step < ExpeditionModel::STEPS; step += 2)
+            show(m_steps[std::size_t(step)], STEPS[step]);
+
+    constexpr f64 BOB = 14, SECONDS = 0.5;
+    const auto arrow = std::make_shared<C2DImage>(ui("expedition/arrow.png"));
+    arrow->setPosition(-60, -140);  // its tip is what it points with
+    m_arrow->setTouch(Touch::NONE);
+    m_arrow->add(arrow);
+    m_arrow->keep(
+        play(repeat(moveToY(arrow, -140 - BOB, {SECONDS, Ease::QUAD_IN_OUT, true})), {}, ambience()));
+    m_land->add(m_arrow);
+}
+
+void ExpeditionMapFrame::addClouds() {
+    for (std::size_t i = 0; i < m_clouds.size(); ++i) {
+        m_clouds[i] =
+            std::make_shared<C2DImage>(ui(i % 2 == 0 ? "expedition/cloud_1.png" : "expedition/cloud_2.png"));
+        m_clouds[i]->setName(fmt::format("yun{}", i + 1));
+        m_clouds[i]->setTouch(Touch::NONE);
+        show(m_clouds[i], CLOUDS[i]);
+    }
+}
+
+// ---- where the player is
+
+void ExpeditionMapFrame::refresh() {
+    constexpr i32 STEPS_TO_A_CLOUD = 5;
+    for (i32 step = 0; step < ExpeditionModel::STEPS; ++step)
+        showStep(step);
+    for (std::size_t i = 0; i < m_clouds.size(); ++i)
+        m_clouds[i]->setVisible(i32(i) >= model().curStage() / STEPS_TO_A_CLOUD);
+    markCurrent();
+    const auto shown = std::size_t(std::clamp(model().curStage(), 0, LAST));
+    setScrollPosition(
+        {std::clamp(STEPS[shown].x - GameDefine::GAME_WIDTH / 2.0, 0.0, LAND_WIDTH - GameDefine::GAME_WIDTH),
+         0});
+}
+
+void ExpeditionMapFrame::showStep(i32 step) {
+    C2DImage& image = *m_steps[std::size_t(step)];
+    const i32 current = model().curStage();
+    if (ExpeditionModel::isChest(step))
+        image.setSource(chestPicture(step, step < current));
+    else
+        image.setFilters(step == current ? Filters{} : Filters{GUITools::getGpuGrayFilter()});
+}
+
+/// An arrow points at a battle, and light comes out of a chest.
+void ExpeditionMapFrame::markCurrent() {
+    constexpr Point ENEMY_TOP{140, 140}, CHEST_LID{80, 30};
+    GUITools::releaseChild(std::exchange(m_chestEffect, nullptr));
+    const i32 current = model().curStage();
+    const bool isThere = current >= 0 && current <= LAST, isChest = ExpeditionModel::isChest(current);
+    m_arrow->setVisible(isThere && !isChest);
+    if (!isThere) return;
+    const Point place = STEPS[std::size_t(current)];
+    m_arrow->setPosition(place.x + ENEMY_TOP.x, place.y + ENEMY_TOP.y);
+    if (!isChest) return;
+    m_chestEffect = std::make_shared<C2DAnimClip>();
+    m_chestEffect->loadAndPlay(
+        current == LAST ? ResPath::ANIM_EXP_CHEST_OPEN_EFFECT_B : ResPath::ANIM_EXP_CHEST_OPEN_EFFECT_Y, 0);
+    show(m_chestEffect, {place.x + CHEST_LID.x, place.y + CHEST_LID.y});
+}
+
+void ExpeditionMapFrame::onStepClick(i32 step) {
+    const i32 current = model().curStage();
+    if (!ExpeditionModel::isChest(step)) {
+        if (step == current) sendAndWait(ReqExpeditionEnemyInfo(), {.text = GameText::CONTROL_TEXT402});
+    } else if (step == current) {
+        NetMsg::send(ReqExpeditionAward());
+    } else if (step > current) {
+        chestClick.send(step);
+    }
+}
+
+}  // namespace kv
