@@ -35,7 +35,7 @@ ExpeditionModel& model() {
 
 std::string chestPicture(i32 step, bool isOpen) {
     const char* kind = step == LAST ? "chest_03" : step % 6 == 5 ? "chest_02" : "chest_01";
-    return ResPath::IMG_EXPEDITION_CHEST_PATH + kind + (isOpen ? "k.png" : ".png");
+    return ResPath::IMG_EXPEDITION_CHEST_PATH + fmt::format("{}{}.png", kind, isOpen ? "k" : "");
 }
 
 }  // namespace
