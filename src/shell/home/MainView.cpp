@@ -5,6 +5,7 @@
 #include "core/GameDefine.h"
 #include "core/ResPath.h"
 #include "platform/display/Shapes.h"
+#include "player/VipTool.h"
 #include "protocol/ProgressCodes.h"
 #include "shell/ShellNeeds.h"
 #include "shell/SoundTool.h"
@@ -21,6 +22,7 @@ std::vector<std::string> MainView::largePictures() {
           "home/chest.png", "home/head_bg.png", "home/menu_bg.png", "main/m0_0.png", "main/m0_1.png",
           "home/expedition.anim", "home/pve.anim"})
         paths.push_back(ui(file));
+    paths.push_back(ResPath::IMG_VIP_LEVEL_LIST[VipTool::getSelfVipLevel()]);
     return paths;
 }
 
