@@ -91,13 +91,14 @@ ShopFrame::ShopFrame() : Layout(1920, 1080) {
             .set(&Label::setShrinking, true),
         part<ReadingText>()
             .as(NAMED(lblRefreshTime))
-            .at(74, 784)
-            .sized(516, 78)
+            .at(84, 806)
+            .sized(496, 68)
+            .set(&ReadingText::setFontSize, 28)
             .touch(Touch::NONE)
             .set(&ReadingText::setColour, FontDefine::FONT_COLOR_WHITE)
             .set(&ReadingText::setAlign, TextAlign::CENTRE)
             .set(&ReadingText::setVerticalAlign, VerticalAlign::MIDDLE),
-        part<C2DButton>(Btn_3_1, GameText::CONTROL_TEXT141).as(NAMED(btnRefresh)).at(155, 866),
+        part<C2DButton>(Btn_3_1, GameText::CONTROL_TEXT141).as(NAMED(btnRefresh)).at(155, 876),
         part<PagedListSkin>(Scroller::Direction::HORIZONTAL).as(NAMED(lsItem)).at(656, 128).sized(1204, 912),
         part<C2DAnimClip>().as(NAMED(biLoading)).at(1208, 519).sized(100, 100),
         part<TopFunctionsFrame>().as(NAMED(frmTopMenu)),

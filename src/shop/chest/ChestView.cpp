@@ -19,6 +19,7 @@
 #include "shop/chest/ChestModel.h"
 #include "shop/chest/ChestTool.h"
 #include "theme/DialogBackground.h"
+#include "theme/ReadingText.h"
 #include "theme/StageBackground.h"
 
 namespace kv {
@@ -75,8 +76,18 @@ ChestItemFrame::ChestItemFrame(u32 chestType) : ChestPanel(chestType) {
         part<C2DImage>(ui("public/red_dot.png")).as(NAMED(imgTip)).at(418, 526).touch(Touch::NONE),
         part<PriceFrame>().as(NAMED(batchPrice)).at(42, 650).scaled(0.81),
         part<C2DButton>(Btn_4_5, GameText::CHEST_OPEN_TEN).as(NAMED(btnBatchBuy)).at(226, 636),
-        line(*ChestKind::of(chestType)->batchDesc, 28, 0xffd98a).at(40, 730).sized(404, 48),
+        part<ReadingText>(*ChestKind::of(chestType)->batchDesc)
+            .at(36, 722)
+            .sized(412, 72)
+            .touch(Touch::NONE)
+            .set(&ReadingText::setFontSize, 28)
+            .set(&ReadingText::setColour, 0xffd98a)
+            .set(&ReadingText::setAlign, TextAlign::CENTRE)
+            .set(&ReadingText::setVerticalAlign, VerticalAlign::MIDDLE),
     });
+    constexpr f64 ROOM_BESIDE_THE_BUTTON = 142;
+    singlePrice->lblPrice->setWidth(ROOM_BESIDE_THE_BUTTON);  // "free" is longer than a number
+    singlePrice->lblPrice->setShrinking(true);
     keep(btnSingleBuy->on(EventType::TAP,
                           [chestType] { Send::sendMessage(MsgType::CHEST_OPEN_ONE, chestType); }));
     keep(btnBatchBuy->on(EventType::TAP,
