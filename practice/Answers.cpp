@@ -7,6 +7,7 @@ namespace kv {
 void answerCharacter(PracticeLink& link, PracticePlayer& player);
 void answerChat(PracticeLink& link, PracticePlayer& player);
 void answerItems(PracticeLink& link, PracticePlayer& player);
+void answerCommander(PracticeLink& link, PracticePlayer& player);
 void answerTanks(PracticeLink& link, PracticePlayer& player);
 void answerSupplies(PracticeLink& link, PracticePlayer& player);
 void answerBattles(PracticeLink& link, PracticePlayer& player);
@@ -31,8 +32,9 @@ using PlayerAnswers = void (*)(PracticeLink& link, PracticePlayer& player);
 
 /// In the order in which the greetings go out.
 const std::vector<PlayerAnswers> GATE_ANSWERS = {
-    answerCharacter, answerItems, answerTanks,  answerSupplies, answerBattles, answerStages,    answerRooms,
-    answerShops,     answerMall,  answerChests, answerRecharge, answerArena,   answerExpedition};
+    answerCharacter, answerItems,    answerCommander, answerTanks,     answerSupplies,
+    answerBattles,   answerStages,   answerRooms,     answerShops,     answerMall,
+    answerChests,    answerRecharge, answerArena,     answerExpedition};
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// What goes out when a commander enters the world.

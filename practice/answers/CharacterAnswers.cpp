@@ -59,7 +59,8 @@ void enterWorld(PracticeLink& link, PracticePlayer& player, const WorldEnterMess
     link.send(limits);
     Quartermaster(player).addSkillPoints(0);
     link.send(NotifyFirstCharge{.m_nChargeCount = commander.hasCharged()});
-    link.send(NotifyWorshipData{.m_notifyType = NotifyWorshipData::WORSHIP_INIT});
+    link.send(
+        NotifyWorshipData{.m_notifyType = NotifyWorshipData::WORSHIP_INIT, .m_data = commander.research});
     answerEntry(link, player);
     link.send(NotifyCharData{.m_charData = commander.character,
                              .m_currency = commander.currency,

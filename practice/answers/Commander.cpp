@@ -3,7 +3,9 @@
 #include <fmt/format.h>
 
 #include "core/GameDefine.h"
+#include "player/EquipTool.h"
 #include "player/TankInstanceTool.h"
+#include "player/tables/WorshipTempletData.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/TankCodes.h"
 
@@ -86,6 +88,15 @@ void Commander::create(const PracticePlayer& player, i32 sex, const std::string&
                                       .m_iChallenge = 1500,
                                       .m_iExpedition = 1200}
                       : CHAR_CURRENCY{.m_iCash = 100, .m_iGolden = 5000};
+    if (isRich)
+        research = {.nPoint = 400,
+                    .nHpLv = 2,
+                    .nAttackLv = 3,
+                    .nCtsisLv = 1,
+                    .nECtsisLv = 5,
+                    .nItemCount = 36,
+                    .nGiveNum = 3,
+                    .nWorshipTimes = 12};
     for (const u32 id : isRich ? RICH_TANKS : STARTER_TANKS)
         addTank(id, level, 1);
     using namespace TANK_EXT_FLAG_BIT;
@@ -138,6 +149,12 @@ void Commander::updatePower() {
                                                       tank.m_equipVec, u32(skills));
         character.milExp += i32(tank.m_power);
     }
+    for (const auto& [slot, item] : items[CONTAINER_TYPE::CT_EQUIP])
+        if (slot < ITEM_SLOT_DIVIDE::SLOT_EQUIP_CONT_MIN)
+            character.milExp += i32(EquipTool::getCharEquipPower(item.m_templateId, u32(item.m_upLevel)));
+    for (u32 type = 1; type <= std::size(RESEARCH_LEVELS); ++type)
+        if (const auto* level = WorshipTempletData::getTemplet(type, research.*RESEARCH_LEVELS[type - 1]))
+            character.milExp += i32(level->nPower);
 }
 
 }  // namespace kv

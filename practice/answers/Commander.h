@@ -6,6 +6,7 @@
 #include "protocol/CharMessages.h"
 #include "protocol/ItemMessages.h"
 #include "protocol/TankMessages.h"
+#include "protocol/WorshipMessages.h"
 
 namespace kv {
 
@@ -22,7 +23,8 @@ struct Commander {
     std::vector<i32> battles;                           // won, lost and so on, by GAME_COUNT_TYPE
     std::map<u32, i32> limits;                          // what was done today, by LIMIT_ID_TYPE
     std::set<u32> claimedStages;                        // of StageRewardData
-    u32 nextSkillPoint = 0;                             // server second; 0: none comes
+    WorshipData research;
+    u32 nextSkillPoint = 0;  // server second; 0: none comes
 
     bool exists() const { return !character.name.empty(); }
     bool hasCharged() const { return character.vipPoints > 0; }
@@ -34,8 +36,14 @@ struct Commander {
     /// The item goes to the first free slot, which is returned.
     i32 addItem(i32 container, u32 templateId, i32 count);
     NotifyItemList listItems(i32 container, u8 notifyType) const;
-    /// Works out the power of the tanks, and the commander's from theirs. The game tables have to be there.
+    /// Works out the power of the tanks, and the commander's from theirs, the worn equipment and the
+    /// research. The game tables have to be there.
     void updatePower();
+
+    /// By WORSHIP_ATTR_TYPE, from 1.
+    static constexpr u32 WorshipData::*RESEARCH_LEVELS[] = {&WorshipData::nHpLv,    &WorshipData::nAttackLv,
+                                                            &WorshipData::nArmorLv, &WorshipData::nEArmorLv,
+                                                            &WorshipData::nCtsisLv, &WorshipData::nECtsisLv};
 
 private:
     u32 m_nextUuid = 1;

@@ -104,6 +104,7 @@ void swap(PracticePlayer& player, const RequestSwapItem& request) {
         slots[request.m_iOriginSlot] = b.mapped();
     }
     player.tell(answer);
+    if (request.m_contType == CT_EQUIP) Quartermaster(player).tellPower();
 }
 
 /// The bag in the order of the item table, without gaps. What is worn stays where it is.

@@ -182,9 +182,13 @@ void Quartermaster::tellTank(const TankInstance& tank, i32 operation) {
     const i32 before = m_commander.character.milExp;
     m_commander.updatePower();
     m_player.tell(UpdateTankInstance{.m_tankInst = tank, .m_opType = u8(operation)});
-    if (m_commander.character.milExp != before)
-        m_player.tell(NotifyUpdateCharData{.m_bType = NotifyUpdateCharData::CHAR_UPDATE_POWER,
-                                           .m_upData = std::to_string(m_commander.character.milExp)});
+    if (m_commander.character.milExp != before) tellPower();
+}
+
+void Quartermaster::tellPower() {
+    m_commander.updatePower();
+    m_player.tell(NotifyUpdateCharData{.m_bType = NotifyUpdateCharData::CHAR_UPDATE_POWER,
+                                       .m_upData = std::to_string(m_commander.character.milExp)});
 }
 
 i32 Quartermaster::doneToday(u32 limitId) const {

@@ -49,6 +49,10 @@ public:
     TankInstance* findTank(const std::string& uuid);
     /// After a change of a tank: `operation` is a TANK_INST_OP_TYPE.
     void tellTank(const TankInstance& tank, i32 operation);
+    /// After a change of what the commander wears or has researched.
+    void tellPower();
+    /// After a change of an item in its slot.
+    void tellItem(i32 container, i32 slot, bool isNew = false);
 
     i32 doneToday(u32 limitId) const;
     void countToday(u32 limitId);
@@ -56,7 +60,6 @@ public:
 private:
     i64 countOf(u32 templateId) const;
     void takeItem(u32 templateId, i64 count);
-    void tellItem(i32 container, i32 slot, bool isNew);
 
     PracticePlayer& m_player;
     Commander& m_commander;

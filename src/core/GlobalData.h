@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "core/CPoint.h"
 #include "platform/base/Signal.h"
 #include "platform/base/Types.h"
 
@@ -15,8 +14,6 @@ struct GlobalData {
     static inline i32 stageWidth = 1920, stageHeight = 1080;
     /// Of the battle map and all that is on it; set before each battle.
     static inline f64 scaleInBattle = 1;
-    /// Where an item cell was touched, in pixels of the screen: the item's tip opens beside it.
-    static inline CPoint curTouchOffset;
 
     /// False while developing: everything comes from the application package and nothing is downloaded.
     static bool resourceMode();

@@ -246,12 +246,15 @@ TEST_F(Entry, TheServersConsoleSendsNoticesByHand) {
         run.press(Key::KEYPAD_MINUS);
     };
     const CharModel& character = CharModel::getInstance();
+    constexpr i64 UNTIL_THE_FILM_ENDS = 7000;
     command("levelup");
     EXPECT_TRUE(run.until([&] { return character.level == 33U; }));
-    readBox();  // the window is not built yet
+    ASSERT_TRUE(run.untilShown("lblNewThew"));
+    run.tap("btnClose");
     const i32 power = character.milExp;
     command("power 500");
     EXPECT_TRUE(run.until([&] { return character.milExp == power + 500; }));
+    run.step(UNTIL_THE_FILM_ENDS);
     command("tip 4");
     EXPECT_EQ(readBox(), "rich已经不在房间里了");
     command("lost");

@@ -8,6 +8,7 @@
 #include "player/tables/TankTables.h"
 #include "practice/answers/Quartermaster.h"
 #include "protocol/TankCodes.h"
+#include "shell/ShellNeeds.h"
 
 namespace kv {
 namespace {
@@ -48,6 +49,7 @@ void grow(const GameRun::Options& options) {
     Garage garage(options);
     GameRun& run = garage.run;
     ASSERT_TRUE(run.goHomeAs("rich"));
+    shellNeeds().makeCharPowerMovieView = nullptr;  // it would take the next tap each time
     const auto* plan = TankBaseData::getTemplet(TO_BUILD);
     ASSERT_TRUE(plan);
     garage.stores().addItem(plan->nItemId, 400);

@@ -5,7 +5,8 @@
 namespace kv {
 namespace {
 
-/// Plays the game from its start to the home screen, and leaves a picture of each screen in build/shots/.
+/// Plays the game from its start to the home screen and the commander's office, and leaves a picture of each
+/// screen in build/shots/.
 void walk(const GameRun::Options& options) {
     GameRun run(options);
     const auto shoot = [&](const std::string& screen) {
@@ -59,6 +60,19 @@ void walk(const GameRun::Options& options) {
     run.tap("btnCreateChar");
     ASSERT_TRUE(run.untilState(GameState::MAIN));
     shoot("home");
+    run.tap("btnExpand");
+    run.step(500);
+    run.tap("btnPackage");
+    shoot("bag");
+    run.tap("btnBack");
+    run.tap("frmPortrait");
+    ASSERT_TRUE(run.untilState(GameState::SELF_INFO));
+    shoot("office");
+    run.tap("btnSystemSet");
+    shoot("settings");
+    run.tap("btnClose");
+    run.tap("btnBack");
+    ASSERT_TRUE(run.untilState(GameState::MAIN));
 }
 
 TEST(WalkTest, InChinese) {

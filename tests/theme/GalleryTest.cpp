@@ -488,7 +488,7 @@ TEST_F(Gallery, Windows) {
             const char *file, *count;
             int quality;
         } ITEMS[] = {{"barrel.png", "12", 0},   {"engine.png", "3", 1},   {"plate.png", "48", 2},
-                     {"sight.png", "5", 3},     {"medal.png", "1", 4},    {"pack_big.png", "9", 4},
+                     {"sight.png", "5", 3},     {"belt.png", "1", 4},     {"pack_big.png", "9", 4},
                      {"exp_3.png", "320", 2},   {"track.png", "16", 1},   {"tank_fox.png", "24", 3},
                      {"plan_owl.png", "60", 2}, {"gold.png", "5000", 0},  {"coat.png", "1", 3},
                      {"watch.png", "2", 4},     {"cloth_3.png", "77", 1}, {"core.png", "8", 3},

@@ -3,7 +3,7 @@
 #include "arena/tables/AwardTables.h"
 #include "battle/tables/DialogData.h"
 #include "battle/tables/SkillTables.h"
-#include "commander/tables/WorshipTempletData.h"
+#include "player/tables/WorshipTempletData.h"
 #include "core/CXmlTool.h"
 #include "core/tables/ExpressionData.h"
 #include "core/tables/SystemTipData.h"

@@ -13,6 +13,7 @@
 #include "battle/model/BattleModel.h"
 #include "battle/model/BattleSkillModel.h"
 #include "battle/model/TankModel.h"
+#include "core/CPoint.h"
 #include "core/CLog.h"
 #include "core/CStringUtility.h"
 #include "core/FrameManager.h"

@@ -10,27 +10,58 @@
 
 namespace kv {
 
+namespace {
+
+constexpr const char *NORMAL = "Normal", *NO_TEXT = "noText", *LITTLE = "Little";
+
+/// Beside the head in the full portrait; the two small states have their texts above and below it.
+template <class T>
+Part<T> placed(Part<T> control, const Rect& full, const Rect& small) {
+    const auto differs = [&](void (Node::*set)(f64), f64 inFull, f64 inSmall) {
+        control.varies(set, inFull, {{NO_TEXT, inSmall}, {LITTLE, inSmall}});
+    };
+    differs(&Node::setX, full.x, small.x);
+    differs(&Node::setY, full.y, small.y);
+    differs(&Node::setWidth, full.width, small.width);
+    differs(&Node::setHeight, full.height, small.height);
+    return control;
+}
+
+Part<TextLabel> text(const Rect& full, const Rect& small, f64 size, f64 smallSize) {
+    return placed(part<TextLabel>(), full, small)
+        .set(&Label::setShrinking, true)
+        .varies(&Label::setFontSize, size, {{NO_TEXT, smallSize}, {LITTLE, smallSize}})
+        .varies(&Label::setAlign, TextAlign::LEFT,
+                {{NO_TEXT, TextAlign::CENTRE}, {LITTLE, TextAlign::CENTRE}});
+}
+
+}  // namespace
+
 PortraitFrame::PortraitFrame(const std::string& state) : Layout(420, 150) {
     setTouch(Touch::SELF);
-    const auto text = [](double x, double y, double width, double size) {
-        return part<TextLabel>()
-            .at(x, y)
-            .wide(width)
-            .set(&Label::setFontSize, size)
-            .set(&Label::setShrinking, true);
-    };
     build({
-        part<C2DImage>(ui("home/head_bg.png")),
-        part<C2DImage>().as(NAMED(imgHead)).at(10, 10).sized(130, 130),
-        text(164, 34, 210, 32).as(NAMED(lblPlayerName)).set(&Label::setColour, 0xfff1d9),
-        text(164, 78, 110, 28)
+        part<C2DImage>(ui("home/head_bg.png")).only({NORMAL}),
+        part<C2DImage>(ui("public/inset.png")).at(40, 0).sized(120, 104).only({NO_TEXT, LITTLE}),
+        placed(part<C2DImage>().as(NAMED(imgHead)), {10, 10, 130, 130}, {50, 2, 100, 100}),
+        text({164, 34, 210, 42}, {0, 104, 200, 46}, 32, 36)
+            .as(NAMED(lblPlayerName))
+            .set(&Label::setColour, 0xfff1d9),
+        text({164, 78, 110, 36}, {40, 0, 120, 34}, 28, 26)
             .as(NAMED(lblLevel))
             .set(&Label::setColour, 0x8fe9ff)
-            .only({"Normal", "Little"}),
-        part<C2DImage>().as(NAMED(imgVipLv)).at(286, 76).sized(92, 40).only({"Normal"}),
+            .set(&Label::setOutline, 0x0a1a26, 2)
+            .only({NORMAL, LITTLE}),
+        part<C2DImage>().as(NAMED(imgVipLv)).at(286, 76).sized(92, 40).only({NORMAL}),
     });
-    setStates({"Normal", "noText", "Little"});
+    setStates({NORMAL, NO_TEXT, LITTLE});
     setState(state);
+    if (state != NORMAL) setWidth(200);
+}
+
+void PortraitProxy::setPlayer(u32 avatarId, u32 level, const std::string& name) {
+    m_frmPortrait->imgHead->setSource(CharTool::getCharHead(avatarId));
+    m_frmPortrait->lblLevel->setText(fmt::to_string(level));
+    m_frmPortrait->lblPlayerName->setText(name);
 }
 
 SelfHeadProxy::SelfHeadProxy(std::shared_ptr<PortraitFrame> frmPortrait)

@@ -7,12 +7,26 @@
 
 namespace kv {
 
-/// A player's head, name and level. States: "Normal" with the VIP badge, "noText" without a level, "Little".
+/// A player's head, name and level. States: "Normal" with the VIP badge; "Little", with the level above the
+/// head and the name below it; "noText", the same without the level.
 class PortraitFrame : public Layout {
 public:
     explicit PortraitFrame(const std::string& state = "Normal");
     std::shared_ptr<C2DImage> imgHead, imgVipLv;
     std::shared_ptr<TextLabel> lblPlayerName, lblLevel;
+};
+
+/// Shows another player in a portrait:
+///
+///     PortraitProxy(frmHead).setPlayer(row.avatarId, row.charLevel, row.charName);
+class PortraitProxy {
+public:
+    explicit PortraitProxy(std::shared_ptr<PortraitFrame> frmPortrait)
+        : m_frmPortrait(std::move(frmPortrait)) {}
+    void setPlayer(u32 avatarId, u32 level, const std::string& name);
+
+private:
+    std::shared_ptr<PortraitFrame> m_frmPortrait;
 };
 
 /// Shows the player's own commander in a portrait, which leads to the commander's screen.

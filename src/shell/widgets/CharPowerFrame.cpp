@@ -62,6 +62,12 @@ CharPowerFrame::CharPowerFrame() : Layout(460, 130) {
         ofFilm->setVisible(false);
 }
 
+void CharPowerFrame::showProgress(i32 power, u32 rank) {
+    if (CharTool::isMaxMilRankLevel(rank)) return;
+    const i32 needed = CharTool::getMilRankPower(rank + 1);
+    if (needed > 0) powerProcess->setScaleX(std::floor(100.0 * power / needed + 0.5) / 100);
+}
+
 CharPowerProxy::CharPowerProxy(std::shared_ptr<CharPowerFrame> frame) : m_frame(std::move(frame)) {
     refresh();
     m_subscriptions += CharModel::getInstance().getMessage(CharEvent::MILEXP_CHANGE, [this] { refresh(); });
@@ -81,9 +87,7 @@ void CharPowerProxy::refresh() {
     m_frame->lblPower->setText(fmt::to_string(power));
     m_frame->imgMil->setSource(CharTool::getMilRankImagePath(rank));
     m_frame->imgBackground->setSource(CharTool::getPowerBackgroundImg(rank));
-    if (CharTool::isMaxMilRankLevel(rank)) return;
-    const i32 needed = CharTool::getMilRankPower(rank + 1);
-    if (needed > 0) m_frame->powerProcess->setScaleX(std::floor(100.0 * power / needed + 0.5) / 100);
+    m_frame->showProgress(power, rank);
 }
 
 }  // namespace kv

@@ -25,6 +25,9 @@ public:
 class CharPowerFrame : public Layout {
 public:
     CharPowerFrame();
+    /// How far the power has come towards the end of the next rank. At the highest one the bar stays as it
+    /// is.
+    void showProgress(i32 power, u32 rank);
     std::shared_ptr<C2DBitmapImage> imgBackground, imgMil, powerProcess;
     std::shared_ptr<NumLabel_s> lblPower;
     // Of the film.

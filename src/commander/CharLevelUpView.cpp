@@ -1,0 +1,140 @@
+#include "commander/CharLevelUpView.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "core/CStringUtility.h"
+#include "core/GameText.h"
+#include "core/ResPath.h"
+#include "platform/motion/Ambience.h"
+#include "platform/motion/Motion.h"
+#include "player/CharModel.h"
+#include "player/CharTool.h"
+#include "player/tables/LevelTables.h"
+#include "shell/SoundTool.h"
+#include "theme/DialogBackground.h"
+
+namespace kv {
+
+CharUpdateFrame::CharUpdateFrame() : Layout(1060, 800) {
+    const auto number = [](f64 x, f64 y, Size size, f64 letters, Colour colour) {
+        return part<NumLabel>()
+            .at(x, y)
+            .sized(size.width, size.height)
+            .set(&Label::setFontSize, letters)
+            .set(&Label::setColour, colour)
+            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE);
+    };
+    const auto row = [&](int line, const std::string& name, std::shared_ptr<NumLabel>& before,
+                         const char* beforeId, std::shared_ptr<NumLabel>& after, const char* afterId) {
+        return part<Node>()
+            .at(70, 362 + 82 * line)
+            .sized(920, 74)
+            .with({
+                part<C2DImage>(ui("public/row.png")).filling(),
+                part<TextLabel>(name)
+                    .at(36, 0)
+                    .sized(300, 74)
+                    .set(&Label::setFontSize, 34)
+                    .set(&Label::setColour, 0x8fb0c4)
+                    .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
+                    .set(&Label::setShrinking, true),
+                number(330, 0, {200, 74}, 38, FontDefine::FONT_COLOR_WHITE)
+                    .as(before, beforeId)
+                    .set(&Label::setAlign, TextAlign::RIGHT),
+                part<C2DImage>(ui("tank/rise_arrow.png")).at(584, 18).sized(45, 37),
+                number(640, 0, {190, 74}, 44, 0x7dea3c)
+                    .as(after, afterId)
+                    .set(&Label::setAlign, TextAlign::RIGHT),
+            });
+    };
+    constexpr Point LIGHT{530, 80}, RAYS_MIDDLE{1300, 1300};
+    build({
+        part<C2DImage>(ui("tank/new_rays.png"))
+            .as(NAMED(imgRays))
+            .at(LIGHT.x, LIGHT.y)
+            .sized(2 * RAYS_MIDDLE.x, 2 * RAYS_MIDDLE.y)
+            .set(&Node::setPivot, RAYS_MIDDLE)
+            .set(&Node::setAlpha, 0.7)
+            .touch(Touch::NONE),
+        part<DialogBackground>(dialog3).filling(),
+        part<C2DImage>(ui("tank/rise_title.png")).at(107, -126).scaled(0.92),
+        part<C2DImage>(ui("char/level_old.png")).at(244, 124).scaled(0.717),
+        number(244, 118, {172, 180}, 84, 0xc9d9e4)
+            .as(NAMED(lblOldLevel))
+            .set(&Label::setAlign, TextAlign::CENTRE)
+            .set(&Label::setOutline, 0x0d1c28, 4),
+        part<C2DImage>(ui("tank/rise_arrow.png")).at(450, 158),
+        part<TextLabel>(GameText::CONTROL_TEXT39)
+            .at(416, 268)
+            .sized(200, 44)
+            .set(&Label::setFontSize, 34)
+            .set(&Label::setColour, 0x8fb0c4)
+            .set(&Label::setAlign, TextAlign::CENTRE),
+        part<C2DImage>(ui("char/level_new.png")).at(610, 86),
+        number(610, 82, {240, 250}, 118, 0xffffff)
+            .as(NAMED(lblNewLevel))
+            .set(&Label::setAlign, TextAlign::CENTRE)
+            .set(&Label::setFadingColour, 0xffffff, 0xffe6bd)
+            .set(&Label::setOutline, 0x07294d, 6)
+            .set(&Label::setShrinking, true),
+        row(0, GameText::LEVEL_UP_THEW, NAMED(lblOldThew), NAMED(lblNewThew)),
+        row(1, GameText::LEVEL_UP_MAX_THEW, NAMED(lblOldMaxThew), NAMED(lblNewMaxThew)),
+        row(2, GameText::LEVEL_UP_TANK_LEVEL, NAMED(lblOldTankLevelLimit), NAMED(lblNewTankLevelLimit)),
+        part<C2DImage>(ui("public/row_selected.png")).at(70, 612).sized(920, 136),
+        part<C2DImage>(ui("char/level_unlock.png")).at(104, 620),
+        part<TextLabel>(GameText::LEVEL_UP_FEATURES)
+            .at(244, 612)
+            .sized(210, 136)
+            .set(&Label::setFontSize, 34)
+            .set(&Label::setColour, 0xbff2ff)
+            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
+            .set(&Label::setWrapping, true)
+            .set(&Label::setShrinking, true),
+        part<ReadingText>()
+            .as(NAMED(txtDesc))
+            .at(470, 622)
+            .sized(480, 116)
+            .set(&ReadingText::setFontSize, 38)
+            .set(&ReadingText::setVerticalAlign, VerticalAlign::MIDDLE),
+        part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
+    });
+}
+
+CharLevelUpView::CharLevelUpView() : CModalWindow(false) {
+    showInMiddle(m_frame);
+    showLevel();
+    keep(m_frame->btnClose->on(EventType::TAP, [this] { back(); }));
+    SoundTool::playUISoundEffect(ResPath::MP3_PLAYER_LEVEL_UP);
+    constexpr f64 SECONDS_FOR_A_TURN = 40;
+    m_shining = play(repeat(change(0, 360, {SECONDS_FOR_A_TURN, Ease::LINEAR},
+                                   [rays = m_frame->imgRays.get()](f64 angle) { rays->setRotation(angle); })),
+                     {}, ambience());
+}
+
+void CharLevelUpView::showLevel() {
+    const CharModel& character = CharModel::getInstance();
+    const u32 level = character.level;
+    const auto show = [](Label& label, i64 number) { label.setText(fmt::to_string(number)); };
+    show(*m_frame->lblOldLevel, i64{level} - 1);
+    show(*m_frame->lblNewLevel, level);
+    const CharLevelTemplet *now = CharLevelData::getTemplet(level),
+                           *before = CharLevelData::getTemplet(level - 1);
+    if (!now || !before) return;
+    const i32 stamina = character.curThew;
+    show(*m_frame->lblOldThew, std::max(stamina - now->iAddThew, 0));
+    show(*m_frame->lblNewThew, stamina);
+    show(*m_frame->lblOldMaxThew, before->nThewMax);
+    show(*m_frame->lblNewMaxThew, now->nThewMax);
+    show(*m_frame->lblOldTankLevelLimit, before->nTankLvMax);
+    show(*m_frame->lblNewTankLevelLimit, now->nTankLvMax);
+    m_frame->txtDesc->setText(now->szOpenFun.empty() ? GameText::CONTROL_TEXT32
+                                                     : CStringUtility::replaceAll(now->szOpenFun, ",", "\n"));
+}
+
+void CharLevelUpView::back() {
+    closeSelf();
+    CharTool::checkIsNeedShowMilExpMovie();
+}
+
+}  // namespace kv
