@@ -150,7 +150,7 @@ void Korvenhale::addLogButton() {
     add(design);
     m_btnLog = std::make_shared<C2DButton>(Btn_180_75_blue, "Log");
     m_btnLog->setName("btnLog");
-    m_btnLog->setPosition(0, 470);
+    m_btnLog->setPosition(870, 1002);  // where most screens have nothing
     m_btnLog->setVisible(false);
     keep(m_btnLog->on(EventType::TAP, [this] { switchLogView(); }));
     design->add(m_btnLog);

@@ -60,6 +60,14 @@ void GUITools::bgScale(Node& image) {
     });
 }
 
+void GUITools::stageSize(Node& layout) {
+    keepPlaced(layout, [](Node& placed) {
+        const Point margin = marginBesideDesign();
+        placed.setSize(GlobalData::stageWidth / Define::scale, GlobalData::stageHeight / Define::scale);
+        placed.setPosition(-margin.x / Define::scale, -margin.y / Define::scale);
+    });
+}
+
 void GUITools::bgStandardScale(Node& image) {
     const f64 width = image.width(), height = image.height();
     if (width >= GameDefine::GAME_WIDTH || height >= GameDefine::GAME_HEIGHT || width <= 0 || height <= 0)

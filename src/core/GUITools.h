@@ -23,6 +23,9 @@ struct GUITools {
     static void windowCenter(Node& view);
     /// Stretches a picture of 1920 x 1080, in a view that `windowScale` has placed, over the whole stage.
     static void bgScale(Node& image);
+    /// Gives a layout, in a view that `windowScale` has placed, the size of the whole stage: what it anchors
+    /// to its edges then stands at the edges of the window, whatever the window's shape.
+    static void stageSize(Node& layout);
     /// Enlarges a picture that is smaller than the design area until it covers it.
     static void bgStandardScale(Node& image);
 

@@ -103,8 +103,9 @@ void GameTool::openChargePage() {
     if (isVietnamese()) return void(windows.openWindow(WindowId::UI_CHARGE_CARD));
     if (GameDefine::chargeUrl.empty()) return;
     const LoginModel& login = LoginModel::getInstance();
-    device().openBrowser(fill(GameDefine::chargeUrl, {{"{token}", login.platToken}, {"{cp}", login.cpNum}}) +
-                         "&" + noCache());
+    const std::string page =
+        fill(GameDefine::chargeUrl, {{"{token}", login.platToken}, {"{cp}", login.cpNum}});
+    if (!device().openBrowser(page + "&" + noCache())) tip(GameText::TIP_NO_BROWSER);
 }
 
 bool GameTool::iosAppInPurchase() {

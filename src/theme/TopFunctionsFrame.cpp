@@ -59,15 +59,25 @@ TopFunctionsFrame::TopFunctionsFrame(const std::string& state) : Layout(1920, 12
     };
     setTouch(Touch::CHILDREN);
     build({
-        part<C2DImage>(ui("main/m0_0.png")),
-        part<C2DImage>(ui("main/m0_1.png"))
-            .varies(&Node::setX, PLATE_END - 1146, {{"State1", PLATE_END - 1076}})
-            .varies(&Node::setWidth, 1146.0, {{"State1", 1076.0}}),
-        cell("Diamond", 0).as(NAMED(frmGold)),
-        cell("Money", 1).as(NAMED(frmCash)),
-        cell("Spar", 2).as(NAMED(frmThew)),
-        part<ThewTipsFrame>().as(NAMED(frmThewTip)).at(1340, 100).set(&Node::setVisible, false),
-        Part<Node>(topMenuNeeds().makeMenuFrame()).as(NAMED(frmMenu)).at(1760, 0),
+        part<C2DImage>(ui("main/m0_0.png")).anchored({.left = 0, .right = 0}),
+        // At the right, also where the bar is longer than it was drawn.
+        part<Node>()
+            .sized(1920, 120)
+            .anchored({.right = 0})
+            .touch(Touch::CHILDREN)
+            .with({
+                part<C2DImage>(ui("main/m0_1.png"))
+                    .varies(&Node::setX, PLATE_END - 1146, {{"State1", PLATE_END - 1076}})
+                    .varies(&Node::setWidth, 1146.0, {{"State1", 1076.0}}),
+                cell("Diamond", 0).as(NAMED(frmGold)),
+                cell("Money", 1).as(NAMED(frmCash)),
+                cell("Spar", 2).as(NAMED(frmThew)),
+                Part<Node>(topMenuNeeds().makeMenuFrame()).as(NAMED(frmMenu)).at(1760, 0),
+            }),
+        part<ThewTipsFrame>()
+            .as(NAMED(frmThewTip))
+            .anchored({.right = 180, .top = 100})
+            .set(&Node::setVisible, false),
         part<C2DImage>(ui("main/m0_2.png")).only({"Return", "hideCurrency"}),
     });
     setStates({"Return", "State1", "hideCurrency"});

@@ -418,7 +418,7 @@ TEST_F(Entry, TheServerJudgesTheNameOfACommander) {
     EXPECT_EQ(information(), GameText::LOGIN_TEXT7);
     run.shoot("entry-name-taken");
     write("txtCharName", "老 兵");
-    EXPECT_EQ(information(), GameText::LOGIN_TEXT6);
+    EXPECT_EQ(information(), GameText::LOGIN_TEXT6 + GameText::CHAR_CREATE_BLANK);
     Send::sendMessage(MsgType::CREATE_CHAR_FAIL, 8);
     EXPECT_EQ(run.text("txtInfomation"), GameText::LOGIN_TEXT5 + "8");
 

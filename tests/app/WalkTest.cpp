@@ -13,9 +13,10 @@ void walk(const GameRun::Options& options) {
         run.shoot("walk-" + options.language + (options.isDevelopment ? "-" : "-download-") + screen);
     };
     const auto expectRest = [&] {
-        constexpr i64 NOBODY_IS_THERE = 15'000;
-        run.step(NOBODY_IS_THERE);
+        device().deactivated.send();
+        run.step(3000);
         EXPECT_TRUE(run.isResting());
+        device().activated.send();
     };
 
     run.start();

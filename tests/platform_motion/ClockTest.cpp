@@ -116,14 +116,18 @@ TEST(Ambience, RestsWhenNobodyIsThere) {
     clock().play(10'000);
     EXPECT_EQ(ambience().now(), 10'000);
     wakeAmbience();
-    clock().play(60'000);
+    clock().play(400'000);
     const i64 rested = ambience().now();
-    EXPECT_NEAR(double(rested), 21'000, 100);
+    EXPECT_NEAR(double(rested), 311'000, 100);
     clock().play(1000);
     EXPECT_EQ(ambience().now(), rested);
     wakeAmbience();
     clock().play(1000);
     EXPECT_EQ(ambience().now(), rested + 1000);
+
+    restAmbience();
+    clock().play(60'000);
+    EXPECT_NEAR(double(ambience().now()), double(rested + 2000), 100);
 }
 
 }  // namespace

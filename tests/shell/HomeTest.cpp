@@ -4,6 +4,7 @@
 #include "core/GUITools.h"
 #include "core/GlobalData.h"
 #include "core/Send.h"
+#include "platform/motion/Ambience.h"
 #include "player/CharModel.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/ExpeditionMessages.h"
@@ -80,8 +81,10 @@ TEST_F(Home, BuildingsShineWhilePressedAndOpenTheirFeatures) {
 TEST_F(Home, RestsWhenNobodyIsThere) {
     Drive drive;
     open(drive);
-    EXPECT_FALSE(drive.isResting());
     drive.step(15'000);
+    EXPECT_FALSE(drive.isResting());
+    restAmbience();
+    drive.step(3'000);
     EXPECT_TRUE(drive.isResting());
 }
 
@@ -178,12 +181,13 @@ TEST_F(Home, LeavesNothingBehindWhenItIsReleased) {
 TEST_F(Home, IsAPictureWorthLookingAt) {
     homeNeeds().hasUnreadMail = homeNeeds().isChestCanFreeOpenNow =
         homeNeeds().hasOpenActivities = [] { return true; };
-    for (const int width : {1920, 960}) {
-        Drive drive(width, width * 9 / 16);
-        Define::setStageSize(width, width * 9 / 16);
+    for (const auto& [name, width, height] : {std::tuple("1920", 1920, 1080), std::tuple("960", 960, 540),
+                                              std::tuple("wide", 1680, 720), std::tuple("high", 1024, 768)}) {
+        Drive drive(width, height);
+        Define::setStageSize(width, height);
         open(drive);
         drive.step(9000);
-        drive.picture("home-" + std::to_string(width));
+        drive.picture(std::string("home-") + name);
     }
 }
 

@@ -26,7 +26,10 @@ struct WatchedDevice : Device {
 
     void quit() override { ++quits; }
     void keepAwake(bool on) override { isKeptAwake = on; }
-    void openBrowser(const std::string& address) override { pages.push_back(address); }
+    bool openBrowser(const std::string& address) override {
+        pages.push_back(address);
+        return true;
+    }
     std::optional<std::vector<NetworkInterface>> networkInterfaces() const override { return interfaces; }
     bool callExtension(std::string_view name, const std::vector<ExtensionValue>& values) override {
         std::string call(name);

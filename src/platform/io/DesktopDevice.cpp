@@ -79,10 +79,13 @@ void DesktopDevice::giveBackMemory() {
     malloc_trim(0);
 }
 
-void DesktopDevice::openBrowser(const std::string& address) {
+bool DesktopDevice::openBrowser(const std::string& address) {
     const auto clean = webAddress(address);
-    if (!clean) return logLine("The browser opens web addresses only");
-    if (SDL_OpenURL(clean->c_str()) != 0) logLine("No browser opens: {}", SDL_GetError());
+    if (!clean) logLine("The browser opens web addresses only");
+    if (!clean) return false;
+    const bool isOpen = SDL_OpenURL(clean->c_str()) == 0;
+    if (!isOpen) logLine("No browser opens: {}", SDL_GetError());
+    return isOpen;
 }
 
 void DesktopDevice::keepAwake(bool on) {

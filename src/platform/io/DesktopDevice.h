@@ -17,7 +17,7 @@ public:
     std::optional<std::vector<NetworkInterface>> networkInterfaces() const override;
     MemoryFigures memory() const override;
     void giveBackMemory() override;
-    void openBrowser(const std::string& address) override;
+    bool openBrowser(const std::string& address) override;
     void keepAwake(bool on) override;
     void quit() override;
     bool isActive() const override { return m_active; }

@@ -56,8 +56,8 @@ public:
     virtual MemoryFigures memory() const { return {}; }
     /// What has been freed goes back to the system. Pictures leave holes that it doesn't get by itself.
     virtual void giveBackMemory() {}
-    /// Shows an http or https address in the player's browser; others are refused.
-    virtual void openBrowser(const std::string&) {}
+    /// Shows an http or https address in the player's browser; others are refused. False when none opens.
+    virtual bool openBrowser(const std::string&) { return false; }
     /// While it is on, the screen neither dims nor locks.
     virtual void keepAwake(bool) {}
     /// The main loop ends after this turn.

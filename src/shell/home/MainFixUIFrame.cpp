@@ -20,9 +20,8 @@ struct Function : Layout {
                 .set(&C2DButton::setIcon, ui(std::string("home/") + icon + ".png")),
             part<TextLabel>(name)
                 .at(0, 94)
-                .sized(126, 66)
+                .wide(126)
                 .set(&Label::setFontSize, 26)
-                .set(&Label::setWrapping, true)
                 .set(&Label::setColour, 0xfff1d9)
                 .set(&Label::setAlign, TextAlign::CENTRE)
                 .set(&Label::setOutline, 0x06111b, 3)
@@ -42,7 +41,11 @@ struct Function : Layout {
 MainFixUIFrame::MainFixUIFrame() : Layout(1920, 1080) {
     setTouch(Touch::CHILDREN);
     build({
-        part<TopFunctionsFrame>("State1").as(NAMED(frmTop)),
+        part<TopFunctionsFrame>("State1")
+            .as(NAMED(frmTop))
+            .set(&Node::clearSize)  // as long as the window is wide
+            .high(120)
+            .anchored({.left = 0, .right = 0}),
         part<PortraitFrame>().as(NAMED(frmPortrait)).at(8, 6),
         part<C2DImage>(ui("home/power_bg.png")).as(NAMED(imgPowerBg)).at(12, 166),
         part<C2DImage>().as(NAMED(imgMilIcon)).at(24, 170).sized(84, 84).touch(Touch::NONE),
@@ -55,6 +58,7 @@ MainFixUIFrame::MainFixUIFrame() : Layout(1920, 1080) {
             .set(&Label::setFadingColour, 0xfff6c8, 0xffb52e)
             .set(&Label::setOutline, 0x3a1a00, 3)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE),
+        part<Node>().as(NAMED(grpChat)).anchored({.left = 12, .bottom = 6}).touch(Touch::CHILDREN),
         part<Row>(6.0)
             .anchored({.right = 190, .top = 112})
             .touch(Touch::CHILDREN)

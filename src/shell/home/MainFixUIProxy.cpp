@@ -25,7 +25,7 @@ MainFixUIProxy::MainFixUIProxy(std::shared_ptr<MainFixUIFrame> frmMain)
     showFirstCharge();
     showPower();
     m_chat = shellNeeds().makeChatBar(CHAT_CHANNEL::CHANNEL_NORMAL);
-    if (m_chat) m_frmMain->addAt(m_chat, 0);  // the menu unfolds over it
+    if (m_chat) m_frmMain->grpChat->add(m_chat);
     listenToControls();
     listenToModels();
 }
@@ -47,7 +47,9 @@ void MainFixUIProxy::listenToControls() {
             open();
         });
     };
-    const auto window = [](const WindowOf<>& id) { return [id] { CWindowManager::getInstance().openWindow(id); }; };
+    const auto window = [](const WindowOf<>& id) {
+        return [id] { CWindowManager::getInstance().openWindow(id); };
+    };
     opens(m_frmMain->btnCharge, STOPS_HERE, [] { VipTool::gotoVipCharge(); });
     opens(m_frmMain->btnVip, STOPS_HERE, [] { VipTool::gotoSpecVipPrivilege(); });
     opens(m_frmMain->btnSignin, STOPS_HERE, window(WindowId::UI_SIGNIN_VIEW));

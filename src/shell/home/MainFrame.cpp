@@ -3,6 +3,7 @@
 #include <span>
 
 #include "core/GameText.h"
+#include "platform/display/Shapes.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Clip.h"
 #include "platform/motion/Motion.h"
@@ -146,8 +147,15 @@ public:
                 .touch(Touch::NONE)
                 .set(&Node::setVisible, false);
         };
+        constexpr double FAR = 10'000, HORIZON_TOP = -34, HORIZON_END = 1002;
+        const auto beyond = [](Colour colour, double top) {
+            return part<Box>(colour).at(-FAR, top).sized(2 * FAR, FAR).touch(Touch::NONE);
+        };
         setTouch(Touch::CHILDREN);
         build({
+            beyond(0x061226, HORIZON_TOP - FAR),
+            beyond(0x0a2440, HORIZON_END),
+            part<C2DImage>(home("horizon.png")).at(-960, HORIZON_TOP).touch(Touch::NONE),
             part<C2DImage>(home("town.png")).touch(Touch::NONE),
             part<Node>().as(NAMED(sea)).touch(Touch::NONE),
             part<Node>().as(NAMED(roads)).touch(Touch::NONE),
@@ -188,6 +196,11 @@ MainFrame::MainFrame() : C2DScroller(Direction::NONE) {
     for (const Voyage& voyage : VOYAGES)
         keep(play(sail(voyage, *town->sea), {}, ambience()));
     wakeAmbience();
+}
+
+void MainFrame::arrange() {
+    C2DScroller::arrange();
+    setClip({});
 }
 
 }  // namespace kv

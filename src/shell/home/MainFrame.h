@@ -13,6 +13,7 @@ public:
 };
 
 /// The town, which is wider than the screen: ground, traffic, nine buildings with their names and red dots.
+/// Sky and sea around it fill windows of any shape.
 class MainFrame : public C2DScroller {
 public:
     MainFrame();
@@ -20,6 +21,10 @@ public:
     std::shared_ptr<TownBuilding> btnPublicShop, btnEmail, btnMine, btnChallenge, btnRank, btnPvp, btnChest,
         btnPve, btnExpedition;
     std::shared_ptr<C2DImage> imgTipEmail, imgTipChest, imgTipRank, imgTipChallenge;
+
+protected:
+    /// Nothing is cut off at the edges of the design area: sky and sea run on.
+    void arrange() override;
 
 private:
     class Town;

@@ -16,8 +16,8 @@
 
 namespace kv {
 
-MainMenuFrame::MainMenuFrame() : Layout(160, 828) {
-    constexpr double FIRST_ENTRY = 128, ENTRY_PITCH = 186;
+MainMenuFrame::MainMenuFrame() : Layout(160, 908) {
+    constexpr double FIRST_ENTRY = 127, ENTRY_PITCH = 198;  // between the lines of the picture
     const auto entry = [](const char* icon, const std::string& name, int place) {
         return part<Node>()
             .at(0, FIRST_ENTRY + place * ENTRY_PITCH)
@@ -26,8 +26,8 @@ MainMenuFrame::MainMenuFrame() : Layout(160, 828) {
             .with({
                 part<C2DImage>(ui(std::string("home/menu_") + icon + ".png")).at(32, 8),
                 part<TextLabel>(name)
-                    .at(14, 106)
-                    .wide(132)
+                    .at(18, 106)
+                    .wide(124)
                     .set(&Label::setFontSize, 28)
                     .set(&Label::setAlign, TextAlign::CENTRE)
                     .set(&Label::setOutline, 0x06111b, 3)

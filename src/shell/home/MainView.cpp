@@ -4,7 +4,6 @@
 #include "core/GUITools.h"
 #include "core/GameDefine.h"
 #include "core/ResPath.h"
-#include "platform/display/Shapes.h"
 #include "player/VipTool.h"
 #include "protocol/ProgressCodes.h"
 #include "shell/ShellNeeds.h"
@@ -17,8 +16,8 @@ namespace kv {
 std::vector<std::string> MainView::largePictures() {
     std::vector<std::string> paths;
     for (const char* file :
-         {"home/town.png", "home/town_front.png", "home/expedition.png", "home/mail.png", "home/rank.png",
-          "home/mine.png", "home/pvp.png", "home/shop.png", "home/pve.png", "home/arena.png",
+         {"home/horizon.png", "home/town.png", "home/town_front.png", "home/expedition.png", "home/mail.png",
+          "home/rank.png", "home/mine.png", "home/pvp.png", "home/shop.png", "home/pve.png", "home/arena.png",
           "home/chest.png", "home/head_bg.png", "home/menu_bg.png", "main/m0_0.png", "main/m0_1.png",
           "home/expedition.anim", "home/pve.anim"})
         paths.push_back(ui(file));
@@ -32,27 +31,15 @@ MainView::MainView()
     GUITools::windowScale(*this);
     m_frmMain->setSize(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGHT);
     setSize(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGHT);
-    surroundWithSea();
     add(m_frmMain);
     add(m_frmMainFixUI);
+    GUITools::stageSize(*m_frmMainFixUI);
     m_proxyMainButton.emplace(m_frmMain);
     m_proxyMainFixUI.emplace(m_frmMainFixUI);
     m_music = SystemSetModel::getInstance().getMessage(SystemSetEvent::MUSIC_SET_CHANGE, [](bool on) {
         if (on) SoundTool::playMusic(ResPath::MP3_LOGIN_BGM);
     });
     shellNeeds().notifyOpenUI(UI_TYPE::UI_MAIN);
-}
-
-/// What windows of another shape show beside the town.
-void MainView::surroundWithSea() {
-    constexpr f64 FAR = 10'000, WIDTH = GameDefine::GAME_WIDTH, HEIGHT = GameDefine::GAME_HEIGHT;
-    for (const Rect& side : {Rect{-FAR, -FAR, WIDTH + 2 * FAR, FAR}, Rect{-FAR, HEIGHT, WIDTH + 2 * FAR, FAR},
-                             Rect{-FAR, 0, FAR, HEIGHT}, Rect{WIDTH, 0, FAR, HEIGHT}}) {
-        const auto sea = std::make_shared<Box>(0x0a2440);
-        sea->setPosition(side.x, side.y);
-        sea->setSize(side.width, side.height);
-        add(sea);
-    }
 }
 
 void MainView::release() {
@@ -64,9 +51,9 @@ void MainView::release() {
     GUITools::releaseChild(std::exchange(m_frmMain, nullptr));
     GUITools::releaseChild(std::exchange(m_frmMainFixUI, nullptr));
     for (const AnyWindow window : std::initializer_list<AnyWindow>{
-         WindowId::UI_CHALLENGE, WindowId::CHALLENGE_SELECT_TANK, WindowId::EXPEDITION_VIEW,
-          WindowId::EXPEDITION_ENEMY, WindowId::EXPEDITION_SELECT_TANK, WindowId::INSTANCE,
-          WindowId::STATION_DETAIL_WINDOW})
+             WindowId::UI_CHALLENGE, WindowId::CHALLENGE_SELECT_TANK, WindowId::EXPEDITION_VIEW,
+             WindowId::EXPEDITION_ENEMY, WindowId::EXPEDITION_SELECT_TANK, WindowId::INSTANCE,
+             WindowId::STATION_DETAIL_WINDOW})
         CWindowManager::getInstance().closeWindow(window);
 }
 

@@ -17,8 +17,6 @@ public:
     bool isMenuExpand() const override;
 
 private:
-    void surroundWithSea();
-
     std::shared_ptr<MainFrame> m_frmMain;
     std::shared_ptr<MainFixUIFrame> m_frmMainFixUI;
     std::optional<MainButtonProxy> m_proxyMainButton;

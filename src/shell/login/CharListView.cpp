@@ -4,6 +4,7 @@
 
 #include "core/FontDefine.h"
 #include "core/GameText.h"
+#include "core/GlobalData.h"
 #include "player/CharTool.h"
 #include "shell/GameTool.h"
 #include "shell/LoginModel.h"
@@ -63,6 +64,13 @@ CharListView::CharListView() : m_frame(std::make_shared<CharListFrame>()) {
     add(m_frame);
     m_frame->lstCharList->setItems(LoginModel::getInstance().arrCanLoginChar);
     m_frame->lstCharList->select(0);
+    // Their heads are in the item table, which only comes after this screen while the game is developed.
+    if (!GlobalData::resourceMode()) {
+        m_tables.emplace();
+        keep(m_tables->loadComplete.listen(
+            [this] { m_frame->lstCharList->setItems(LoginModel::getInstance().arrCanLoginChar); }));
+        m_tables->loadAll();
+    }
     m_frame->keep(m_frame->btnLogin->on(EventType::TAP, [this] { login(); }));
 }
 

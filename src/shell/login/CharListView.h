@@ -2,6 +2,7 @@
 
 #include "platform/display/List.h"
 #include "protocol/CharMessages.h"
+#include "resources/tables/PreloadTempletManager.h"
 #include "theme/C2DButton.h"
 #include "theme/Labels.h"
 #include "theme/Pictures.h"
@@ -41,6 +42,7 @@ private:
     void login() const;
 
     std::shared_ptr<CharListFrame> m_frame;
+    std::optional<PreloadTempletManager> m_tables;
 };
 
 }  // namespace kv

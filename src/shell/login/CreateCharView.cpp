@@ -187,7 +187,9 @@ void CreateCharView::create() {
 
 void CreateCharView::onRefused(u32 reason) {
     Send::sendMessage(MsgType::COMMON_END_WAITTING);
-    m_frame->txtInfomation->setText(textOf(reason));
+    const bool hasBlank = m_frame->txtCharName->text().find(' ') != std::string::npos;
+    const bool isTheReason = hasBlank && reason == CharCreateFail::ERR_CHARNAME_INVALID;
+    m_frame->txtInfomation->setText(textOf(reason) + (isTheReason ? GameText::CHAR_CREATE_BLANK : ""));
 }
 
 }  // namespace kv

@@ -75,11 +75,7 @@ void GateManager::handleEntry() {
     m_handlers += NetMsg::on<WorldEnterConfirm>(
         [](const WorldEnterConfirm& answer) { CharModel::getInstance().charOid = answer.m_account_oid; });
     // The loading screen would wait for ever.
-    m_handlers += NetMsg::on<WorldEnterRejected>([] {
-        Send::sendMessage(MsgType::COMMON_END_WAITTING);
-        GameTool::clearModelAndDisconnect();
-        Send::sendMessage(MsgType::DISCONNECT_GATE, GameText::LOGIN_TEXT3);
-    });
+    m_handlers += NetMsg::on<WorldEnterRejected>([this] { endSession(GameText::LOGIN_TEXT3); });
     m_handlers += NetMsg::on<WorldEnterTrackConfirm>([] { Send::sendMessage(MsgType::ENTER_WORLD_TRACK); });
 }
 

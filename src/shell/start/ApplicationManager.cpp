@@ -7,6 +7,7 @@
 #include "core/GlobalData.h"
 #include "core/Send.h"
 #include "platform/io/Device.h"
+#include "platform/motion/Ambience.h"
 #include "shell/SoundTool.h"
 
 namespace kv {
@@ -18,11 +19,13 @@ ApplicationManager::ApplicationManager() {
 }
 
 void ApplicationManager::deactivate() {
+    restAmbience();
     CCapabilities::isIos() ? SoundTool::setBGMMute(true) : SoundTool::pauseMusic();
     SoundTool::stopEffectMusic();
 }
 
 void ApplicationManager::activate() {
+    wakeAmbience();
     CCapabilities::isIos() ? SoundTool::setBGMMute(false) : SoundTool::continuePlayMusic();
     SoundTool::startEffectMusic();
 }

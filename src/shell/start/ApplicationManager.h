@@ -4,8 +4,8 @@
 
 namespace kv {
 
-/// Ties the game to the device: the screen stays on, and nothing is heard while the game is in the
-/// background.
+/// Ties the game to the device: the screen stays on, and nothing is heard or moves by itself while the game
+/// is in the background.
 class ApplicationManager {
 public:
     ApplicationManager();

@@ -15,12 +15,16 @@ WaittingFrame::WaittingFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME
             .as(NAMED(busy))
             .sized(WHEEL, WHEEL)
             .at((width() - WHEEL) / 2, (height() - WHEEL) / 2 - 40),
+        part<C2DImage>(ui("public/band.png"))
+            .as(NAMED(imgText))
+            .anchored({.left = 480, .right = 480, .top = height() / 2 + 44})
+            .high(74)
+            .set(&Node::setVisible, false),
         part<TextLabel>()
             .as(NAMED(lblText))
-            .anchored({.left = 160, .right = 160, .top = height() / 2 + 56})
+            .anchored({.left = 500, .right = 500, .top = height() / 2 + 56})
             .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setWrapping, true)
-            .set(&Label::setOutline, Colour(0x0a2234), 5.0),
+            .set(&Label::setShrinking, true),
     });
     setName("WaittingFrame");
     busy->loadAndPlay(ui("anim/waiting.anim"), 0);
@@ -29,6 +33,11 @@ WaittingFrame::WaittingFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME
     setCursor(Cursor::ARROW);
     for (const EventType type : {EventType::PRESS, EventType::RELEASE, EventType::TAP, EventType::DOUBLE_TAP})
         keep(on(type, [](Event& event) { event.stop(); }));
+}
+
+void WaittingFrame::setWaittingContent(const std::string& text) {
+    lblText->setText(text);
+    imgText->setVisible(!text.empty());
 }
 
 }  // namespace kv

@@ -3,6 +3,7 @@
 #include "platform/display/Layout.h"
 #include "theme/C2DAnimClip.h"
 #include "theme/Labels.h"
+#include "theme/Pictures.h"
 
 namespace kv {
 
@@ -10,9 +11,10 @@ namespace kv {
 class WaittingFrame : public Layout {
 public:
     WaittingFrame();
-    void setWaittingContent(const std::string& text) { lblText->setText(text); }
+    void setWaittingContent(const std::string& text);
 
     std::shared_ptr<C2DAnimClip> busy;
+    std::shared_ptr<C2DImage> imgText;
     std::shared_ptr<TextLabel> lblText;
 };
 
