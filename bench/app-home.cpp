@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <benchmark/benchmark.h>
+#include <fmt/format.h>
 #include <fstream>
 
 #include "Frames.h"
@@ -12,9 +13,11 @@
 #include "platform/io/Device.h"
 #include "player/CharModel.h"
 #include "player/tables/ItemTables.h"
+#include "protocol/ChatMessages.h"
 #include "protocol/EconomyCodes.h"
 #include "shell/home/MainView.h"
 #include "shell/settings/SystemSetView.h"
+#include "social/chat/ChatModel.h"
 #include "theme/ReadyPictures.h"
 
 namespace kv {
@@ -64,6 +67,7 @@ public:
         m_home = std::make_shared<MainView>();
         stage()->add(m_home);
     }
+    void openChat() { m_home->find("btnToggle")->dispatch(EventType::TAP); }
     void leaveHome() {
         GUITools::releaseChild(std::exchange(m_home, nullptr));
         endTurn();
@@ -141,6 +145,26 @@ void scrollingTheBag(benchmark::State& state) {
     state.counters["longest ms"] = longest;
 }
 BENCHMARK(scrollingTheBag)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
+
+/// A thousand lines in a minute: those of each second come at once.
+void aBusyChat(benchmark::State& state) {
+    constexpr int LINES_A_SECOND = 17;
+    Game game;
+    game.longestFrame([&] { game.enterHome(); });
+    game.longestFrame([&] { game.openChat(); });
+    f64 longest = 0;
+    int count = 0;
+    for (auto _ : state)
+        longest = std::max(longest, game.longestFrame([&] {
+            for (int i = 0; i < LINES_A_SECOND; ++i)
+                ChatModel::getInstance().appendChat(
+                    {.channel = CHAT_CHANNEL::CHANNEL_NORMAL,
+                     .roleName = "赤焰狂狮",
+                     .content = fmt::format("第{}条：谁有沙狐设计图？", ++count)});
+        }));
+    state.counters["longest ms"] = longest;
+}
+BENCHMARK(aBusyChat)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond)->Iterations(10);
 
 }  // namespace
 }  // namespace kv

@@ -19,30 +19,36 @@ void tellMerchants(PracticeLink& link, PracticePlayer& player);
 void answerMall(PracticeLink& link, PracticePlayer& player);
 void answerChests(PracticeLink& link, PracticePlayer& player);
 void tellStages(PracticeLink& link, PracticePlayer& player);
-void tellStageRewards(PracticeLink& link, PracticePlayer& player);
-void answerArena(PracticeLink& link, PracticePlayer& player);
+void answerMails(PracticeLink& link, PracticePlayer& player);
+void answerFavours(PracticeLink& link, PracticePlayer& player);
 void answerExpedition(PracticeLink& link, PracticePlayer& player);
+void tellStageRewards(PracticeLink& link, PracticePlayer& player);
+void tellMails(PracticeLink& link, PracticePlayer& player);
+void answerArena(PracticeLink& link, PracticePlayer& player);
 void answerArenaRanking(PracticeServer& server);
 void answerConfiguration(PracticeServer& server);
 void answerWatchers(PracticeServer& server);
 void answerStores(PracticeServer& server);
 void answerMallQueries(PracticeServer& server);
+void answerRankings(PracticeServer& server);
 
 using PlayerAnswers = void (*)(PracticeLink& link, PracticePlayer& player);
 
 /// In the order in which the greetings go out.
 const std::vector<PlayerAnswers> GATE_ANSWERS = {
-    answerCharacter, answerItems,    answerCommander, answerTanks,     answerSupplies,
-    answerBattles,   answerStages,   answerRooms,     answerShops,     answerMall,
-    answerChests,    answerRecharge, answerArena,     answerExpedition};
+    answerCharacter, answerItems,      answerCommander, answerTanks,   answerSupplies, answerBattles,
+    answerStages,    answerRooms,      answerShops,     answerMall,    answerChests,   answerRecharge,
+    answerArena,     answerExpedition, answerMails,     answerFavours,
+};
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// What goes out when a commander enters the world.
-const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellMerchants};
+const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellMerchants, tellMails};
 
 /// Query scripts and folders of files: functions that take the server.
 const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {
-    answerConfiguration, answerWatchers, answerMallQueries, answerStores, answerArenaRanking};
+    answerConfiguration, answerWatchers, answerMallQueries, answerStores, answerArenaRanking, answerRankings,
+};
 
 void answerPlayer(PracticeLink& link, PracticePlayer& player) {
     const bool isGate = link.role() == PracticeLink::Role::GATE;

@@ -41,6 +41,7 @@ public:
         std::string newestVersion = "1.0.0";  ///< of the application
         std::string resources;                ///< the folder of resource packs
         std::string package;                  ///< the folder of the application package, which has the maps
+        bool isTalkative = true;              ///< whom it plays chats without being asked
         bool hidesLastUpdate = false;         ///< of the resources: who installs now sees it come later
 
         std::vector<Region> regions = practiceRegions();

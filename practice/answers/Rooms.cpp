@@ -67,6 +67,11 @@ Rooms::Room* Rooms::roomOf(u32 accountId) {
     return room == m_rooms.end() ? nullptr : &*room;
 }
 
+bool Rooms::shareRoom(u32 accountId, u32 otherId) {
+    Room* room = roomOf(accountId);
+    return room && room->find(otherId);
+}
+
 i32 Rooms::stateOf(const Room& room) {
     const auto& matches = m_server.part<Matches>();
     auto& battles = m_server.part<BattleHall>();

@@ -21,6 +21,8 @@ public:
     /// Alone, or with the whole room when it is the player's.
     void searchMatch(PracticePlayer& player);
     void leave(u32 accountId);
+    /// Both sit in one room: they hear each other there.
+    bool shareRoom(u32 accountId, u32 otherId);
 
     bool hasComputers = true;
 

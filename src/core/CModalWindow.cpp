@@ -68,6 +68,10 @@ void CModalWindow::release() {
 
 void CModalWindow::showInMiddle(const std::shared_ptr<Node>& content) {
     GUITools::windowScale(*this);
+    showWithin(content);
+}
+
+void CModalWindow::showWithin(const std::shared_ptr<Node>& content) {
     setSize(content->width(), content->height());
     content->setPosition((GameDefine::GAME_WIDTH - content->width()) / 2,
                          (GameDefine::GAME_HEIGHT - content->height()) / 2);

@@ -31,6 +31,8 @@ protected:
     virtual void onOpen() {}
     /// Scales the window to the stage, and shows this in its middle.
     void showInMiddle(const std::shared_ptr<Node>& content);
+    /// The same for a window that opens in another one, which is scaled already.
+    void showWithin(const std::shared_ptr<Node>& content);
     /// Lets this part of the window spring up when the window opens. It can be used from the first moment on.
     void springUp(const std::shared_ptr<Node>& content);
     void closeSelf() { windowClose.send(); }

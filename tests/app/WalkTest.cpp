@@ -13,8 +13,9 @@ void walk(const GameRun::Options& options) {
         run.shoot("walk-" + options.language + (options.isDevelopment ? "-" : "-download-") + screen);
     };
     const auto expectRest = [&] {
+        constexpr i64 NOBODY_IS_THERE = 15'000;
         device().deactivated.send();
-        run.step(3000);
+        run.step(NOBODY_IS_THERE);
         EXPECT_TRUE(run.isResting());
         device().activated.send();
     };

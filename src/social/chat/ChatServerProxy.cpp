@@ -2,14 +2,20 @@
 
 #include <fmt/format.h>
 
+#include "battle/model/BattleModel.h"
 #include "core/CLog.h"
+#include "core/CStringUtility.h"
 #include "core/GameText.h"
 #include "core/Language.h"
 #include "core/Send.h"
+#include "match/RoomModel.h"
+#include "player/CharModel.h"
 #include "protocol/LoginMessages.h"
+#include "protocol/MatchMessages.h"
 #include "protocol/ProgressCodes.h"
 #include "shell/LoginModel.h"
 #include "shell/console/ConsoleModel.h"
+#include "social/chat/ChatModel.h"
 
 namespace kv {
 
@@ -22,12 +28,29 @@ void tip(const std::string& text) {
     Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_CHAT, text);
 }
 
+/// Lines for one camp reach everybody in the battle or room. The other camp's are not for us.
+bool isFromOtherCamp(const ChatContents& line) {
+    const u32 sender = line.senderGid.lowpart, self = CharModel::getInstance().charOid;
+    if (line.channel == CHAT_CHANNEL::CHANNEL_SCENE_CAMP) {
+        const BattleModel& battle = BattleModel::getInstance();
+        return battle.getPlayerCampType(sender) != battle.getPlayerCampType(self);
+    }
+    if (line.channel == CHAT_CHANNEL::CHANNEL_ROOM_CAMP) {
+        const RoomModel& room = RoomModel::getInstance();
+        return room.getPlayerCampType(sender) != room.getPlayerCampType(self);
+    }
+    return false;
+}
+
 }  // namespace
 
 ChatServerProxy::ChatServerProxy() {
+    m_current = this;
     m_handlers += m_link.on<ChatMessage>([](const ChatMessage& message) { onLine(message.m_contents); });
     m_handlers += m_link.on<ChatErrorInfo>(onError);
     m_handlers += m_link.on<SystemBulletinNotify>(onBulletin);
+    m_handlers += m_link.on<NotifyHaveAnswer>([] { CLog::log("此功能尚未开发"); });
+    m_handlers += m_link.on<SyncPvpPairInfo>([] {});  // nobody shows how many wait for a battle
 }
 
 void ChatServerProxy::connect(const std::string& host, i32 port, u32 sessionKey) {
@@ -39,7 +62,20 @@ void ChatServerProxy::connect(const std::string& host, i32 port, u32 sessionKey)
 
 void ChatServerProxy::onLine(const ChatContents& line) {
     if (line.channel == CHAT_CHANNEL::CHANNEL_GM)
-        ConsoleModel::getInstance().appendText("【GM】" + line.sender + "：" + line.content);
+        return ConsoleModel::getInstance().appendText("【GM】" + line.sender + "：" + line.content);
+    if (isFromOtherCamp(line)) return;
+    ChatModel::getInstance().appendChat({
+        .channel = line.channel,
+        .charOid = line.senderGid.lowpart,
+        .charUuid = line.senderUuid,
+        .roleName = line.sender,
+        .content = CHtml::replaceLessThan(line.content),  // whatever another client has sent
+        .senderVipLvl = line.senderVipLvl,
+        .receiverName = line.receiver,
+        .receivererUuid = line.receiverUuid,
+        .receiverOid = line.receiverOid,
+        .receivererVipLvl = line.receiverVipLvl,
+    });
 }
 
 void ChatServerProxy::onError(const ChatErrorInfo& error) {
@@ -61,6 +97,11 @@ void ChatServerProxy::onError(const ChatErrorInfo& error) {
 void ChatServerProxy::onBulletin(const SystemBulletinNotify& bulletin) {
     if (bulletin.m_nPos & BULLETIN_POSITION::BPT_CENTER)
         Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, bulletin.m_szContent);
+    if (bulletin.m_nPos & BULLETIN_POSITION::BPT_CHAT)
+        ChatModel::getInstance().appendSystemChat(CHtml::replaceLessThan(bulletin.m_szContent));
+    if (bulletin.m_nPos & BULLETIN_POSITION::BPT_GUILD)
+        ChatModel::getInstance().appendChat({.channel = CHAT_CHANNEL::CHANNEL_GUILD,
+                                             .content = CHtml::replaceLessThan(bulletin.m_szContent)});
     if (bulletin.m_nPos & BULLETIN_POSITION::BPT_ROLL)
         Send::sendMessage(MsgType::SHOW_SCROLL_BULLETIN, bulletin.m_szContent);
 }

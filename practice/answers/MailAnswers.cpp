@@ -1,0 +1,128 @@
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "practice/PracticeServer.h"
+#include "practice/answers/Post.h"
+#include "practice/answers/Quartermaster.h"
+#include "protocol/EconomyCodes.h"
+#include "protocol/ProgressCodes.h"
+
+namespace kv {
+
+Mailbox::Mail* Mailbox::find(const std::string& uuid) {
+    const auto place = std::ranges::find(mails, uuid, [](const Mail& one) { return one.brief.m_strUuid; });
+    return place == mails.end() ? nullptr : &*place;
+}
+
+i32 Mailbox::unread() const {
+    return i32(std::ranges::count_if(
+        mails, [](const Mail& one) { return one.brief.m_nMailState == u32(MAIL_STATE::MAIL_STATE_NOREAD); }));
+}
+
+void post(PracticePlayer& to, const Letter& letter) {
+    constexpr u32 DAY = 86'400;
+    Mailbox& box = to.part<Mailbox>();
+    const std::string uuid = fmt::format("mail-{}-{}", to.accountId, box.mails.size() + 1);
+    const u32 time = serverSecond() - letter.daysOld * DAY;
+    const bool bringsSomething = !letter.items.empty() || !letter.coins.empty();
+    box.mails.push_back({{.m_strUuid = uuid,
+                          .m_strSender = letter.sender,
+                          .m_strTitle = letter.title,
+                          .m_nArriveTime = time,
+                          .m_nAffixSign = bringsSomething,
+                          .m_nCreateTime = time},
+                         {uuid, letter.text, letter.items, letter.coins}});
+    to.tell(UpdateMailBriefInfo{.m_briefInfo = box.mails.back().brief});
+}
+
+namespace {
+
+/// What everybody finds in the box at first.
+void welcome(PracticePlayer& player, bool isVietnamese) {
+    const auto say = [=](const char* chinese, const char* vietnamese) {
+        return std::string(isVietnamese ? vietnamese : chinese);
+    };
+    post(player,
+         {.sender = "",
+          .title = say("停机维护补偿", "Đền bù bảo trì"),
+          .text = say("昨晚的维护比计划晚了一个小时。给大家添麻烦了，请收下这点心意。",
+                      "Tối qua bảo trì chậm một giờ so với kế hoạch. Mong chỉ huy nhận món quà nhỏ này."),
+          .coins = {0, 50, 5000},
+          .daysOld = 2});
+    post(player,
+         {.sender = say("北风", "GióBắc"),
+          .title = say("欢迎来到前线", "Chào mừng ra tiền tuyến"),
+          .text =
+              say("新来的，听说你也开铁锤？\n晚上八点竞技场见，输的请喝汽水。别迟到。",
+                  "Lính mới, nghe nói bạn cũng lái Búa Sắt?\nTám giờ tối gặp ở đấu trường, ai thua mời nước "
+                  "ngọt. Đừng đến muộn."),
+          .daysOld = 1});
+    post(player,
+         {.sender = say("军需处", "Ban quân nhu"),
+          .title = say("竞技场每日奖励", "Quà đấu trường hằng ngày"),
+          .text = say("指挥官，昨日竞技场的奖励已经装箱，请查收。胜败乃兵家常事，补给从不缺席。",
+                      "Thưa chỉ huy, phần thưởng đấu trường hôm qua đã đóng thùng, mời nhận. Thắng thua là "
+                      "chuyện thường, tiếp tế thì luôn đủ."),
+          .items = {{40010, 2}, {40004, 3}},
+          .coins = {0, 20, 3000, 0, 0, 0, 60}});
+}
+
+void read(PracticeLink& link, PracticePlayer& player, const std::string& uuid) {
+    Mailbox::Mail* letter = player.part<Mailbox>().find(uuid);
+    if (!letter) return;
+    link.send(NotifyMailInsideInfo{.m_info = letter->inside});
+    letter->brief.m_nMailState = MAIL_STATE::MAIL_STATE_READ;
+    link.send(UpdateMailBriefInfo{.m_briefInfo = letter->brief});
+}
+
+void remove(PracticeLink& link, PracticePlayer& player, const std::string& uuid) {
+    const auto count = std::erase_if(player.part<Mailbox>().mails,
+                                     [&](const auto& one) { return one.brief.m_strUuid == uuid; });
+    link.send(NotifyMailOperateResult{.m_result = count > 0 ? RESULT_TYPE::RESULT_TYPE_SUCCEED : 0,
+                                      .m_opType = MAIL_OPERATE::MAIL_OP_DELETE,
+                                      .m_strMailUuid = uuid});
+}
+
+/// Once.
+void pickUp(PracticeLink& link, PracticePlayer& player, const std::string& uuid) {
+    Mailbox::Mail* letter = player.part<Mailbox>().find(uuid);
+    if (!letter || letter->brief.m_nAffixSign == 0) return;
+    Quartermaster stores(player);
+    for (std::size_t coin = 1; coin < letter->inside.m_coinVec.size(); ++coin)
+        if (letter->inside.m_coinVec[coin] > 0)
+            stores.addMoney(i32(coin), letter->inside.m_coinVec[coin], COIN_OPERATE::MAIL_PICKUP_CASH);
+    for (const GiveItemStruct& item : letter->inside.m_itemVec)
+        stores.addItem(item.nTemplateId, item.iCount);
+    letter->brief.m_nAffixSign = 0;
+    letter->brief.m_nMailState = MAIL_STATE::MAIL_STATE_READ;
+    link.send(UpdateMailBriefInfo{.m_briefInfo = letter->brief});
+}
+
+}  // namespace
+
+void answerMails(PracticeLink& link, PracticePlayer& player) {
+    link.on<RequestMailOperate>([&](const RequestMailOperate& request) {
+        switch (request.m_opType) {
+            case MAIL_OPERATE::MAIL_OP_OPEN_BOX: {
+                NotifyMailList list;
+                for (const auto& letter : player.part<Mailbox>().mails)
+                    list.m_briefList.push_back(letter.brief);
+                return link.send(list);
+            }
+            case MAIL_OPERATE::MAIL_OP_READ: return read(link, player, request.m_strUuid);
+            case MAIL_OPERATE::MAIL_OP_DELETE: return remove(link, player, request.m_strUuid);
+            default: return;
+        }
+    });
+    link.on<ReuqestPickUpMailItem>(
+        [&](const ReuqestPickUpMailItem& request) { pickUp(link, player, request.m_strMailUuid); });
+}
+
+/// The number of unread mails, for the red dot.
+void tellMails(PracticeLink& link, PracticePlayer& player) {
+    Mailbox& box = player.part<Mailbox>();
+    if (!std::exchange(box.hasWelcome, true)) welcome(player, link.server().options().language == "vi_VN");
+    link.send(NotifyNoReadMailCount{.m_count = box.unread()});
+}
+
+}  // namespace kv

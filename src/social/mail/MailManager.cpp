@@ -1,0 +1,38 @@
+#include "social/mail/MailManager.h"
+
+#include <fmt/format.h>
+
+#include "core/CLog.h"
+#include "net/NetMsg.h"
+#include "protocol/ProgressCodes.h"
+#include "social/mail/MailModel.h"
+
+namespace kv {
+
+namespace {
+
+/// Only a deletion has something to follow. A failure changes nothing.
+void onResult(const NotifyMailOperateResult& notice) {
+    if (notice.m_result != RESULT_TYPE::RESULT_TYPE_SUCCEED) return;
+    if (notice.m_opType == MAIL_OPERATE::MAIL_OP_DELETE)
+        MailModel::getInstance().deleteMail(notice.m_strMailUuid);
+    else
+        CLog::log(fmt::format("未处理的邮件操作结果：{}", notice.m_opType));
+}
+
+}  // namespace
+
+MailManager::MailManager() {
+    MailModel& model = MailModel::getInstance();
+    m_handlers += NetMsg::on<NotifyMailOperateResult>(onResult);
+    m_handlers += NetMsg::on<NotifyMailList>(
+        [&](const NotifyMailList& notice) { model.setMailBriefList(notice.m_briefList); });
+    m_handlers += NetMsg::on<NotifyMailInsideInfo>(
+        [&](const NotifyMailInsideInfo& notice) { model.setMailDetail(notice.m_info); });
+    m_handlers += NetMsg::on<UpdateMailBriefInfo>(
+        [&](const UpdateMailBriefInfo& notice) { model.updateMailBriefList(notice.m_briefInfo); });
+    m_handlers += NetMsg::on<NotifyNoReadMailCount>(
+        [&](const NotifyNoReadMailCount& notice) { model.setUnreadMailNum(notice.m_count); });
+}
+
+}  // namespace kv

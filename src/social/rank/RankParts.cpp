@@ -1,0 +1,50 @@
+#include "social/rank/RankParts.h"
+
+#include "core/GUITools.h"
+#include "platform/motion/Ambience.h"
+#include "platform/motion/Motion.h"
+
+namespace kv {
+
+Part<Node> rankHeader(const std::string& title) {
+    const auto veil = part<Box>(Colour(0x04101a, 0.28)).sized(1920, 1080).touch(Touch::NONE);
+    GUITools::bgScale(*veil.node());
+    return part<Node>()
+        .sized(1920, 1080)
+        .with({
+            part<StageBackground>(ui("public/room_stadium.png")),
+            veil,
+            part<C2DImage>(ui("main/m0_0.png")),
+            part<C2DImage>(ui("main/m0_2.png")),
+            part<TextLabel>(title)
+                .at(278, 20)
+                .wide(600)
+                .set(&Label::setFontSize, 50)
+                .set(&Label::setColour, 0xc0f2ff)
+                .set(&Label::setOutline, 0x0a2234, 3)
+                .set(&Label::setShrinking, true),
+        });
+}
+
+Part<Node> rankPlate(const Rect& place) {
+    return part<Node>()
+        .at(place.x, place.y)
+        .sized(place.width, place.height)
+        .with({
+            part<Box>(Colour(0x071624, 0.72)).anchored({.left = 8, .right = 8, .top = 8, .bottom = 8}),
+            part<DialogBackground>(dialog9).filling(),
+        });
+}
+
+Part<C2DImage> rankArrow(bool isRight) {
+    constexpr f64 LEFT = 20, RIGHT = 1800, TOP = 420, WAY = 6, SECONDS = 0.6;
+    const f64 x = isRight ? RIGHT : LEFT;
+    auto arrow = part<C2DImage>(ui(isRight ? "public/Right.png" : "public/Left.png")).at(x, TOP);
+    const auto& node = arrow.node();
+    node->keep(play(repeat(change(x, x + (isRight ? WAY : -WAY), {SECONDS, Ease::QUAD_IN_OUT, true},
+                                  [raw = node.get()](f64 at) { raw->setX(at); })),
+                    {}, ambience()));
+    return arrow;
+}
+
+}  // namespace kv

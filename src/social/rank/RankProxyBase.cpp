@@ -1,0 +1,64 @@
+#include "social/rank/RankProxyBase.h"
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+#include "core/CLog.h"
+#include "core/GameDefine.h"
+#include "core/GameText.h"
+#include "core/Send.h"
+#include "net/Waiting.h"
+#include "player/QueryScript.h"
+
+namespace kv {
+
+void RankProxyBase::requestRankList(i32 page) {
+    m_curPageIndex = page;
+    FetchRequest::Fields fields = m_source.fields;
+    if (m_source.rowsPerPage > 0) {
+        fields.emplace_back("p", std::to_string(page));
+        fields.emplace_back("limit", std::to_string(m_source.rowsPerPage));
+    }
+    m_query = queryScript(m_source.script, fields, [this](const auto& answer) { onAnswer(answer); });
+    waitForAnswer({.text = GameText::TIP_421, .giveUp = [this] { m_query.end(); }});
+}
+
+void RankProxyBase::onAnswer(const std::optional<std::string>& answer) {
+    Send::sendMessage(MsgType::COMMON_END_WAITTING);
+    if (!answer) {
+        CLog::log("http流错误： " + m_source.script, m_source.className);
+        return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::SYS_5);
+    }
+    if (answer->empty())
+        return CLog::log(fmt::format("排行榜地址{}\n{}数据为空", GameDefine::queryUrl, m_source.name),
+                         m_source.className);
+    try {
+        take(nlohmann::json::parse(*answer));
+    } catch (const nlohmann::json::exception& error) {
+        CLog::log(error.what(), m_source.className);
+    }
+}
+
+void RankProxyBase::setRowCount(i32 count) {
+    const i32 perPage = std::max(m_source.rowsPerPage, 1);
+    m_totalPage = std::max(i32((i64(count) + perPage - 1) / perPage), 1);
+}
+
+void RankProxyBase::showNextPage() {
+    if (m_curPageIndex + 1 < m_totalPage) requestRankList(m_curPageIndex + 1);
+}
+
+void RankProxyBase::showLastPage() {
+    if (m_curPageIndex > 0) requestRankList(m_curPageIndex - 1);
+}
+
+void RankProxyBase::showFinalPage() {
+    if (m_totalPage > 1) requestRankList(m_totalPage - 1);
+}
+
+void RankProxyBase::release() {
+    if (m_query.isActive()) Send::sendMessage(MsgType::COMMON_END_WAITTING);
+    m_query.end();
+}
+
+}  // namespace kv
