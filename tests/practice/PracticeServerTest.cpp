@@ -102,8 +102,12 @@ TEST_F(PracticeServerTest, BringsChatLinesToEverybody) {
     std::string heard;
     auto listening =
         jun.link.on<ChatMessage>([&](const ChatMessage& line) { heard = line.m_contents.content; });
-    const ChatMessage line{.m_contents = {.content = "你好"}};
-    EXPECT_EQ(mei.ask<ChatMessage>(line), line);
+    // Nobody can speak for somebody else.
+    const ChatMessage line{
+        .m_contents = {.channel = CHAT_CHANNEL::CHANNEL_NORMAL, .sender = "Jun", .content = "你好"}};
+    const ChatContents echo = mei.ask<ChatMessage>(line).m_contents;
+    EXPECT_EQ(echo.content, "你好");
+    EXPECT_NE(echo.sender, "Jun");
     EXPECT_TRUE(turnUntil([&] { return heard == "你好"; }));
 }
 
