@@ -6,7 +6,6 @@
 #include "core/GameText.h"
 #include "core/Send.h"
 #include "net/Waiting.h"
-#include "player/CharTool.h"
 #include "player/QueryAnswer.h"
 #include "player/QueryScript.h"
 #include "theme/DialogBackground.h"
@@ -135,9 +134,7 @@ void ChallengeRankView::showDetail(const OneChallengeRankData& fighter) {
     const auto number = [](const std::string& text, u32 value) {
         return fill(text, {{GameText::WILDCARD_NUM_1, value}});
     };
-    m_detail->frmHead->imgHead->setSource(CharTool::getCharHead(fighter.avatarId));
-    m_detail->frmHead->lblPlayerName->setText(fighter.playerName);
-    m_detail->frmHead->lblLevel->setText(fmt::format("LV.{}", fighter.level));
+    PortraitProxy(m_detail->frmHead).setPlayer(fighter.avatarId, fighter.level, fighter.playerName);
     m_detail->lblRank->setText(number(GameText::UI_TEXT_48, fighter.rank));
     m_detail->lblWin->setText(number(GameText::UI_TEXT_53, fighter.winCount));
     m_detail->lblScore->setText(number(GameText::UI_TEXT_75, fighter.score()));
