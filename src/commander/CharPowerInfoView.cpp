@@ -53,7 +53,7 @@ MilitaryInfoRenderer::MilitaryInfoRenderer() : RowOf(520, 64) {
             .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
             .set(&Label::setShrinking, true),
-        part<C2DImage>(ui("char/swords.png")).at(332, 8).sized(48, 48),
+        part<C2DImage>(ui("arena/swords.png")).at(332, 8).sized(48, 48),
         part<NumLabel>()
             .as(NAMED(lblNeedPower))
             .at(388, 0)

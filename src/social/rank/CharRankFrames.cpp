@@ -104,7 +104,7 @@ CharRankFrame::CharRankFrame() : Layout(1920, 1080) {
             .with({
                 part<C2DImage>(ui("public/card.png")).filling(),
                 part<C2DImage>(ResPath::QUEST_ICON_PATH + "tech.png").at(26, 44).sized(116, 116),
-                part<C2DButton>(Btn_2_6, GameText::RANK_TECH_CENTRE).as(NAMED(btnTechCenter)).at(150, 60),
+                part<C2DButton>(Btn_2_6, GameText::TECH_TITLE).as(NAMED(btnTechCenter)).at(150, 60),
             }),
         rankArrow(false).as(NAMED(btnPreRank)),
         rankArrow(true).as(NAMED(btnNextRank)),

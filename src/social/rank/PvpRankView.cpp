@@ -4,7 +4,6 @@
 #include "core/GUITools.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
-#include "player/CharTool.h"
 #include "player/QueryAnswer.h"
 #include "player/TankInstanceTool.h"
 #include "social/rank/RankRows.h"
@@ -93,9 +92,7 @@ PvpRankDetailView::PvpRankDetailView() {
 }
 
 void PvpRankDetailView::setDetail(const PvpRankStruct& player) {
-    m_frame->frmHead->imgHead->setSource(CharTool::getCharHead(u32(player.avatarId)));
-    m_frame->frmHead->lblPlayerName->setText(player.charName);
-    m_frame->frmHead->lblLevel->setText("LV." + std::to_string(player.charLevel));
+    PortraitProxy(m_frame->frmHead).setPlayer(u32(player.avatarId), u32(player.charLevel), player.charName);
     const auto number = [](const std::string& text, u32 value) {
         return fill(text, {{GameText::WILDCARD_NUM_1, value}});
     };
