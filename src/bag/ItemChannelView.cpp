@@ -14,7 +14,6 @@
 #include "shell/GameTool.h"
 #include "shell/ShellNeeds.h"
 #include "theme/DialogBackground.h"
-#include "theme/PopUp.h"
 
 namespace kv {
 
@@ -152,7 +151,6 @@ ChannelFrame::ChannelFrame() : Layout(1200, 640) {
             .set(&Label::setOutline, 0x04101a, 2.5),
         part<ChannelListFrame>().as(NAMED(frmChannel)).at(536, 92),
     });
-    popUp(*this);
 }
 
 ItemChannelView::ItemChannelView(const ItemChannelInitStruct& wanted)

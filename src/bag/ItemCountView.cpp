@@ -5,7 +5,6 @@
 #include "player/CurrencyTool.h"
 #include "player/ItemTool.h"
 #include "theme/DialogBackground.h"
-#include "theme/PopUp.h"
 
 namespace kv {
 
@@ -72,7 +71,6 @@ BagItemSellFrame::BagItemSellFrame() : ItemCountFrame(800, GameText::UI_TEXT_102
     frmGetCoin->lblPrice->setFontSize(58);
     frmGetCoin->lblPrice->setColour(0xffd24c);
     frmGetCoin->lblPrice->setOutline(0x04101a, 2.5);
-    popUp(*this);
 }
 
 UseItemFrame::UseItemFrame() : ItemCountFrame(650, GameText::UI_TEXT_101, 356) {
@@ -86,7 +84,6 @@ UseItemFrame::UseItemFrame() : ItemCountFrame(650, GameText::UI_TEXT_101, 356) {
                .at(RIGHT_MARGIN, 300)
                .sized(540, 44)
                .set(&Label::setAlign, TextAlign::CENTRE)});
-    popUp(*this);
 }
 
 // ---- the windows

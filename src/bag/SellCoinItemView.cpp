@@ -6,7 +6,6 @@
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/DialogBackground.h"
-#include "theme/PopUp.h"
 
 namespace kv {
 
@@ -28,7 +27,6 @@ SellItemFrame::SellItemFrame() : Layout(1000, 600) {
             .set(&Label::setShrinking, true),
         part<C2DButton>(Btn_2_3, GameText::UI_TEXT_102).as(NAMED(btnConfirm)).at(331, 430).scaled(0.8),
     });
-    popUp(*this);
 }
 
 SellCoinItemBase::SellCoinItemBase(const ItemList& items, const std::string& income)

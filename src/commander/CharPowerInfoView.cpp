@@ -11,7 +11,6 @@
 #include "player/PackageItemModel.h"
 #include "player/TankInstanceModel.h"
 #include "player/tables/WorshipTempletData.h"
-#include "theme/PopUp.h"
 
 namespace kv {
 
@@ -115,7 +114,6 @@ CharPowerInfoFrame::CharPowerInfoFrame() : BlueWindow(1280, 800, GameText::POWER
         part<List>().as(NAMED(lstMilitary)).at(680, 126).sized(520, 608).set(&List::setSelectable, false),
     });
     lstMilitary->setRow<MilitaryInfoRenderer>();
-    popUp(*this);
 }
 
 CharPowerInfoView::CharPowerInfoView() : CModalWindow(false) {

@@ -11,7 +11,6 @@
 #include "player/ItemStructs.h"
 #include "player/ItemTool.h"
 #include "protocol/EconomyCodes.h"
-#include "theme/PopUp.h"
 
 namespace kv {
 
@@ -107,7 +106,6 @@ MeterialConvertFrame::MeterialConvertFrame() : BlueWindow(1470, 770, GameText::C
         part<C2DButton>(Btn_2_3, GameText::CONVERT_DO).as(NAMED(btnConvert)).at(1072, 584).scaled(0.8),
     });
     lstMeterial->setRow<MeterialConvertRenderer>();
-    popUp(*this);
 }
 
 // ---- the window

@@ -8,7 +8,6 @@
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/tables/WorshipTempletData.h"
-#include "theme/PopUp.h"
 
 namespace kv {
 
@@ -162,7 +161,6 @@ ResearchCenterFrame::ResearchCenterFrame() : BlueWindow(1656, 940, GameText::RES
         properties.push_back(card);
         add(card);
     }
-    popUp(*this);
 }
 
 ResearchView::ResearchView() : CModalWindow(false) {

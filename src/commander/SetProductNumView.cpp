@@ -4,7 +4,6 @@
 #include "core/ResPath.h"
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
-#include "theme/PopUp.h"
 
 namespace kv {
 
@@ -21,7 +20,6 @@ SetProductNumFrame::SetProductNumFrame() : BlueWindow(740, 600, GameText::TECH_G
         part<CountStepper>().as(NAMED(stpCount)).at(100, 278).sized(540, 84),
         part<C2DButton>(Btn_2_3, GameText::UI_TEXT_84).as(NAMED(btnConfirm)).at(201, 422).scaled(0.8),
     });
-    popUp(*this);
 }
 
 SetProductNumView::SetProductNumView() : CModalWindow(false) {

@@ -16,7 +16,6 @@
 #include "protocol/ProgressCodes.h"
 #include "shell/ShellNeeds.h"
 #include "theme/DialogBackground.h"
-#include "theme/PopUp.h"
 
 namespace kv {
 
@@ -114,7 +113,6 @@ TechCenterFrame::TechCenterFrame() : Layout(1700, 930) {
             .at(1398, 786)
             .sized(220, 84),
     });
-    popUp(*this);
 }
 
 TechCenterView::TechCenterView() : CModalWindow(false) {

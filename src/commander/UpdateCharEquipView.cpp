@@ -7,7 +7,6 @@
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/DialogBackground.h"
-#include "theme/PopUp.h"
 
 namespace kv {
 
@@ -37,7 +36,6 @@ UpdateCharEquipFrame::UpdateCharEquipFrame() : Layout(1620, 600) {
         line(GameText::BETTER_EQUIP_HINT, 394, 28, 0x8fb0c4),
         part<C2DButton>(Btn_2_3, GameText::BETTER_EQUIP_DO).as(NAMED(btnEquip)).at(456, 446).scaled(0.8),
     });
-    popUp(*this);
 }
 
 UpdateCharEquipView::UpdateCharEquipView(const ItemList& items) : m_items(items) {

@@ -2,7 +2,6 @@
 
 #include "core/ResPath.h"
 #include "theme/DialogBackground.h"
-#include "theme/PopUp.h"
 
 namespace kv {
 
@@ -18,7 +17,6 @@ struct RulesFrame : Layout {
             part<DialogTitle>(title),
             part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
         });
-        popUp(*this);
     }
     std::shared_ptr<ReadingText> txtContent;
     std::shared_ptr<C2DButton> btnClose;
