@@ -2,11 +2,8 @@
 #include <benchmark/benchmark.h>
 #include <chrono>
 
-#include "Screen.h"
-#include "platform/base/Turn.h"
-#include "platform/display/Canvas.h"
+#include "Frames.h"
 #include "platform/display/List.h"
-#include "platform/display/Stage.h"
 #include "theme/Labels.h"
 #include "theme/Pictures.h"
 #include "theme/RowPlate.h"
@@ -18,19 +15,12 @@ struct Setup {
     Setup() { setPictureFolders({KV_SOURCE_DIR "/build/app"}); }
 };
 
-/// A stage that is drawn as the game does it. It remembers its longest frame.
-class Frames : Setup {
+/// The main loop. It remembers its longest frame, with all that a graphics card would do.
+class TimedFrames : Setup, public Frames {
 public:
-    const std::shared_ptr<Stage>& stage() const { return m_stage; }
     void draw() {
         const auto begin = std::chrono::steady_clock::now();
-        m_stage->advance(16);
-        m_stage->settle();
-        m_canvas.begin(0x000000);
-        m_stage->draw(m_canvas);
-        m_canvas.end();
-        m_screen.finish();
-        endTurn();
+        frame();
         const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - begin;
         m_longest = std::max(m_longest, passed.count());
     }
@@ -38,9 +28,6 @@ public:
     double longest() const { return m_longest; }
 
 private:
-    Screen m_screen;
-    Canvas m_canvas{m_screen.renderer};
-    std::shared_ptr<Stage> m_stage = Stage::make(1920, 1080);
     double m_longest = 0;
 };
 
@@ -71,7 +58,7 @@ struct Cell : RowOf<int> {
 constexpr int CELLS = 200, COLUMNS = 6, PITCH = 184;
 
 void scrollingCells(benchmark::State& state) {
-    Frames frames;
+    TimedFrames frames;
     const auto list = std::make_shared<List>();
     list->setSize(1088, 816);
     list->setGap(PITCH - 168);
@@ -135,7 +122,7 @@ struct Line : RowOf<std::string> {
 
 /// Each frame a new line, while all above it moves up: three times as many as a thousand a minute.
 void aBusyChat(benchmark::State& state) {
-    Frames frames;
+    TimedFrames frames;
     const auto list = std::make_shared<List>();
     list->setSize(900, 700);
     list->setRow<Line>();

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "arena/PlacedText.h"
 #include "core/CLog.h"
 #include "core/GameText.h"
 #include "core/Send.h"
@@ -39,23 +40,15 @@ u32 OneChallengeRankData::score() const {
 // ---- the list
 
 RankSportsRender::RankSportsRender(const Choose& choose) : RowOf(1120, 112) {
-    const auto text = [](auto label, const Rect& place, f64 letters, Colour colour) {
-        return label.at(place.x, place.y)
-            .sized(place.width, place.height)
-            .set(&Label::setFontSize, letters)
-            .set(&Label::setShrinking, true)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setColour, colour);
-    };
     build({
         part<RowPlate>().as(m_ground, "").filling(),
-        text(part<NumLabel>(), {30, 24, 110, 64}, 46, 0xfff1d9)
+        placed(part<NumLabel>(), {30, 24, 110, 64}, 46, 0xfff1d9)
             .as(NAMED(lblRank))
             .set(&Label::setAlign, TextAlign::CENTRE),
-        text(part<TextLabel>(), {176, 28, 140, 56}, 36, 0x8fe9ff).as(NAMED(lblLevel)),
-        text(part<TextLabel>(), {336, 28, 440, 56}, 40, 0xfff1d9).as(NAMED(lblCharName)),
+        placed(part<TextLabel>(), {176, 28, 140, 56}, 36, 0x8fe9ff).as(NAMED(lblLevel)),
+        placed(part<TextLabel>(), {336, 28, 440, 56}, 40, 0xfff1d9).as(NAMED(lblCharName)),
         part<C2DImage>(ui("arena/swords.png")).at(800, 24).sized(64, 64),
-        text(part<NumLabel>(), {880, 24, 210, 64}, 44, 0xffd75a).as(NAMED(lblScore)),
+        placed(part<NumLabel>(), {880, 24, 210, 64}, 44, 0xffd75a).as(NAMED(lblScore)),
     });
     keep(on(EventType::TAP, [this, choose] { choose(m_fighter); }));
 }

@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "arena/ChallengeModel.h"
+#include "arena/PlacedText.h"
 #include "core/CLog.h"
 #include "core/GameText.h"
 #include "core/ServerTimeManager.h"
@@ -30,21 +31,13 @@ std::string howLongAgo(u32 second) {
 }  // namespace
 
 SportsRecordRender::SportsRecordRender() : RowOf(1120, 112) {
-    const auto text = [](auto label, const Rect& place, f64 letters, Colour colour) {
-        return label.at(place.x, place.y)
-            .sized(place.width, place.height)
-            .set(&Label::setFontSize, letters)
-            .set(&Label::setShrinking, true)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setColour, colour);
-    };
     build({
         part<RowPlate>().filling(),
         part<C2DImage>().as(NAMED(imgResult)).at(28, 8).sized(96, 96),
-        text(part<TextLabel>(), {152, 28, 380, 56}, 40, 0xfff1d9).as(NAMED(lblCharName)),
-        text(part<TextLabel>(), {560, 28, 290, 56}, 32, 0x8fb0c4).as(NAMED(lblTime)),
+        placed(part<TextLabel>(), {152, 28, 380, 56}, 40, 0xfff1d9).as(NAMED(lblCharName)),
+        placed(part<TextLabel>(), {560, 28, 290, 56}, 32, 0x8fb0c4).as(NAMED(lblTime)),
         part<C2DImage>().as(NAMED(imgChange)).at(880, 22).sized(64, 64),
-        text(part<NumLabel>(), {962, 24, 120, 64}, 50, 0xffffff).as(NAMED(lblChangeRank)),
+        placed(part<NumLabel>(), {962, 24, 120, 64}, 50, 0xffffff).as(NAMED(lblChangeRank)),
     });
     showResult(BOOSTER_BATTLE_RESULT::BBR_CHALLENGE_WIN);
 }

@@ -199,10 +199,12 @@ TEST_F(CommanderScreen, IsAPictureInBothLanguages) {
     for (const std::string language : {"zh_CN", "vi_VN"}) {
         if (language == "vi_VN") speakVietnamese();
         open();
-        if (windows.isWindowOpened(WindowId::UPDATE_CHAR_EQUIP)) {
-            drive.picture("commander-better-" + language);
+        ASSERT_TRUE(windows.isWindowOpened(WindowId::UPDATE_CHAR_EQUIP));
+        drive.picture("commander-better-" + language);
+        if (language == "vi_VN")
             wearBetterEquipment();
-        }
+        else
+            windows.closeWindow(WindowId::UPDATE_CHAR_EQUIP);
         drive.picture("commander-" + language);
         drive.tap("btnUpgrade");
         drive.step(300);

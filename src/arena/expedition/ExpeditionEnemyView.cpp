@@ -1,6 +1,7 @@
 #include "arena/expedition/ExpeditionEnemyView.h"
 
 #include "arena/LineupOrder.h"
+#include "arena/PlacedText.h"
 #include "arena/expedition/ExpeditionModel.h"
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
@@ -32,14 +33,6 @@ std::vector<std::string> survivors() {
 // ---- the opponent
 
 ExpeditionEnemyInfoFrame::ExpeditionEnemyInfoFrame() : Layout(1440, 918) {
-    const auto text = [](auto label, const Rect& place, f64 letters, Colour colour) {
-        return label.at(place.x, place.y)
-            .sized(place.width, place.height)
-            .set(&Label::setFontSize, letters)
-            .set(&Label::setShrinking, true)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setColour, colour);
-    };
     const auto tanks = std::make_shared<Node>();
     for (std::size_t i = 0; i < frmTank.size(); ++i) {
         frmTank[i] = std::make_shared<TankIconHpSpFrame>();
@@ -54,13 +47,13 @@ ExpeditionEnemyInfoFrame::ExpeditionEnemyInfoFrame() : Layout(1440, 918) {
         part<C2DImage>(ui("expedition/camp.png")).at(60, 74),
         part<C2DImage>().as(NAMED(imgEnemyHead)).at(96, 100).sized(224, 224),
         part<C2DImage>(ui("expedition/head.png")).at(84, 88),
-        text(part<NumLabel>(), {244, 274, 84, 54}, 36, 0xffe07a)
+        placed(part<NumLabel>(), {244, 274, 84, 54}, 36, 0xffe07a)
             .as(NAMED(lblLevel))
             .set(&Label::setAlign, TextAlign::CENTRE),
-        text(part<TextLabel>(), {366, 138, 420, 68}, 56, 0xfff1d9)
+        placed(part<TextLabel>(), {366, 138, 420, 68}, 56, 0xfff1d9)
             .as(NAMED(lblEnemyName))
             .set(&Label::setOutline, 0x16060c, 4),
-        text(part<NumLabel>(), {432, 232, 300, 52}, 42, 0xffd75a).as(NAMED(lblStage)),
+        placed(part<NumLabel>(), {432, 232, 300, 52}, 42, 0xffd75a).as(NAMED(lblStage)),
         tanks,
         part<C2DButton>(Btn_2_7, GameText::EXPEDITION_FIGHT).as(NAMED(btnFight)).at(509, 716),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
