@@ -107,7 +107,7 @@ FindRoomFrame::FindRoomFrame() : Layout(799, 636) {
         part<C2DImage>(ui("public/frame_fill.png")).filling(),
         part<DialogTitle>(GameText::CONTROL_TEXT19),
         closeButton().as(NAMED(btnClose)),
-        heading(76, "res/zh_CN/icon/item/glasses.png", GameText::ROOMS_NUMBER),
+        heading(76, "res/zh_CN/icon/item/goggles.png", GameText::ROOMS_NUMBER),
         numberField(140, 679).as(NAMED(txtRoomId)),
         heading(258, ui("pvp/locked.png"), GameText::LOGIN_PASSWORD),
         numberField(322, 679).as(NAMED(txtPassword)),

@@ -48,7 +48,7 @@ CharRankRender::CharRankRender() : RowOf(1112, 112) {
         number(902, 94, 0xbef5ff).as(NAMED(lblGiveNum)),
         part<C2DButton>(Btn_2_5).as(NAMED(btnWatch)).at(1002, 15),
     });
-    btnWatch->setIcon(ResPath::ITEM_ICON_PATH + "glasses.png");
+    btnWatch->setIcon(ResPath::ITEM_ICON_PATH + "goggles.png");
     selectionChanged();
     keep(btnWatch->on(EventType::TAP, [this](Event& event) {
         event.stop();
