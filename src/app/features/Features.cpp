@@ -6,10 +6,10 @@ namespace kv {
 
 std::vector<Feature> plugInFeatures() {
     // What forgets the character does so in this order, and notices are taken in it.
-    constexpr void (*ALL[])(Feature&) = {plugInPlayer,   plugInShell,    plugInBattle,    plugInRooms,
-                                         plugInBag,      plugInGarage,   plugInCommander, plugInShop,
-                                         plugInRecharge, plugInCampaign, plugInArena,     plugInProgress,
-                                         plugInSocial};
+    constexpr void (*ALL[])(Feature&) = {plugInPlayer,   plugInShell,      plugInBattle,    plugInRooms,
+                                         plugInBag,      plugInGarage,     plugInCommander, plugInShop,
+                                         plugInRecharge, plugInCampaign,   plugInArena,     plugInQuests,
+                                         plugInTutorial, plugInActivities, plugInSocial};
     std::vector<Feature> features;
     for (const auto plugIn : ALL)
         plugIn(features.emplace_back());

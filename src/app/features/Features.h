@@ -17,7 +17,9 @@ void plugInRecharge(Feature& feature);
 void plugInCampaign(Feature& feature);
 void plugInRooms(Feature& feature);
 void plugInArena(Feature& feature);
-void plugInProgress(Feature& feature);
+void plugInQuests(Feature& feature);
+void plugInTutorial(Feature& feature);
+void plugInActivities(Feature& feature);
 void plugInSocial(Feature& feature);
 
 /// All of them. The game keeps them as long as it runs.

@@ -5,9 +5,7 @@
 
 namespace kv {
 
-void plugInProgress(Feature& feature) {
-    feature.notBuilt(WindowId::UI_GUIDE_TIP, "QuestGuideView");
-    feature.notBuilt(WindowId::QUEST_VIEW, "QuestView");
+void plugInActivities(Feature& feature) {
     feature.notBuilt(WindowId::UI_SIGNIN_VIEW, "SigninView");
     feature.notBuilt(WindowId::SIGNIN_AWARD_TIP_VIEW, "SigninAwardTipView");
     feature.notBuilt(WindowId::SIGNIN_AWARD_INFO_VIEW, "SigninAwardInfoView");
@@ -15,7 +13,6 @@ void plugInProgress(Feature& feature) {
     feature.notBuilt(WindowId::SIGNIN_RULE, "SigninRuleView");
     feature.notBuilt(WindowId::UI_OPENSERVER_ACTIVITY, "OpenServerActView");
     feature.notBuilt(WindowId::UI_INVEST_ACTIVITY, "InvestActView");
-    feature.notBuilt(WindowId::UI_MONTHCARD, "MonthcardView");
 
     // The red dot of a button: what answers, and what the answer follows.
     homeNeeds().checkInvestActAward = &ActivityTool::checkInvestActAward;
