@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "app/GameRun.h"
+#include "app/Fighter.h"
 #include "practice/answers/Commander.h"
 #include "practice/answers/TrialBattles.h"
 
@@ -10,14 +10,18 @@ namespace {
 /// Plays whole battles in the whole game: with the keys, over real sockets, against the practice server.
 struct BattleWalkTest : testing::Test {
     GameRun run;
+    std::optional<Fighter> fighter;
 
     PracticePlayer& player() { return *run.server.players().front(); }
-    field::Battle* battle() { return run.server.part<BattleHall>().find(player().accountId); }
+    field::Battle* battle() { return fighter->battle(); }
+    field::Vehicle& tank() { return fighter->tank(); }
+    bool fightUntil(const std::function<bool()>& condition) { return fighter->fightUntil(condition); }
 
     void enter(u32 mapId, u32 tankLevel = 1) {
         clock().setDate(1'700'000'000'000);  // from now on the date goes with the game's own time
         run.server.options().battleSeed = 3;
         run.goHome();
+        fighter.emplace(run, player().accountId);
         player().part<Commander>().tanks.front().m_level = tankLevel;
         ASSERT_TRUE(tryBattle(run.server, player(), mapId));
         ASSERT_TRUE(run.untilState(GameState::PRELOAD_MAP_RES));
@@ -31,7 +35,7 @@ struct BattleWalkTest : testing::Test {
         run.picture(name("start"));
         constexpr int LONGEST = 4000, FIGHT = 150, LATER = 450;
         for (int i = 0; battle() && i < LONGEST; ++i) {
-            fight();
+            fighter->fight();
             if (const auto* tank = battle()->world().tankOf(player().accountId))
                 m_corrections = tank->corrections;
             run.step(100);
@@ -47,45 +51,6 @@ struct BattleWalkTest : testing::Test {
     static std::string name(const std::string& moment) {
         return std::string("battle-") + testing::UnitTest::GetInstance()->current_test_info()->name() + "-" +
                moment;
-    }
-    /// Holds the arrow keys for a direction, and no others.
-    void steer(i32 direction) {
-        const Way way = wayOf(direction);
-        const std::pair<Key, bool> keys[] = {
-            {Key::UP, way.y < 0}, {Key::DOWN, way.y > 0}, {Key::LEFT, way.x < 0}, {Key::RIGHT, way.x > 0}};
-        for (const auto& [key, isWanted] : keys)
-            if (m_held.contains(key) != isWanted) {
-                isWanted ? run.hold(key) : run.letGo(key);
-                isWanted ? void(m_held.insert(key)) : void(m_held.erase(key));
-            }
-    }
-    /// Drives to the nearest opponent. The gun fires by itself.
-    void fight() {
-        field::World& world = battle()->world();
-        const field::Vehicle* tank = world.tankOf(player().accountId);
-        if (!tank) return;
-        const field::Vehicle* nearest = nullptr;
-        for (const auto& other : world.vehicles)
-            if (other->camp != tank->camp && other->canBeHurt() &&
-                (!nearest || field::distanceBetween(other->place, tank->place) <
-                                 field::distanceBetween(nearest->place, tank->place)))
-                nearest = other.get();
-        const bool isThere = nearest && field::distanceBetween(nearest->place, tank->place) < 300 &&
-                             world.terrain.isInSight(tank->place, nearest->place);
-        steer(nearest && !isThere ? world.terrain.wayTo(tank->destination(), nearest->place, TANK_EDGE)
-                                  : DirectionType::NONE);
-    }
-
-    field::Vehicle& tank() { return *battle()->world().tankOf(player().accountId); }
-    /// Fights on until something is so. False when the battle ends before.
-    bool fightUntil(const std::function<bool()>& condition) {
-        constexpr i64 TURN = 32;
-        while (battle() && !condition()) {
-            fight();
-            run.step(TURN);
-        }
-        steer(DirectionType::NONE);
-        return battle() != nullptr;
     }
     bool isNear(auto&& isWanted) {
         return std::ranges::any_of(battle()->world().vehicles, [&](const auto& other) {
@@ -103,7 +68,6 @@ struct BattleWalkTest : testing::Test {
     }
 
 private:
-    std::set<Key> m_held;
     i32 m_corrections = 0;
 };
 
@@ -183,7 +147,7 @@ TEST_F(BattleWalkTest, RoadToVictory) {
     ASSERT_TRUE(fightUntil([&] { return isNear([](const field::Vehicle& other) { return other.isBoss; }); }));
     run.step(500);
     run.picture(name("boss"));
-    fightUntil([] { return false; });
+    fighter->fightToTheEnd();
     run.step(600);
     run.picture(name("end"));
     ASSERT_TRUE(run.untilState(GameState::PVE_RESULT));
