@@ -46,6 +46,11 @@ public:
         steer(nearest && !isThere ? world.terrain.wayTo(tank->destination(), nearest->place, TANK_EDGE)
                                   : DirectionType::NONE);
     }
+    /// Uses whatever skill is ready.
+    void useSkills() {
+        for (const char* key : {"1", "2", "3"})
+            m_run.press(Key::CHARACTER, key);
+    }
     /// Holds the arrow keys for a direction, and no others.
     void steer(i32 direction) {
         const Way way = wayOf(direction);

@@ -53,6 +53,13 @@ public:
     }
     void tap(std::string_view name) { tap(*find(name)); }
     void tap(const Node& node) { tap(middleOf(node)); }
+    /// Where a text stands that begins so.
+    void tapText(std::string_view text) {
+        m_stage->settle();
+        const auto label = labelled(*m_stage, text);
+        if (!label) throw std::runtime_error("Nothing says " + std::string(text));
+        tap(*label);
+    }
     void doubleTap(Point at) {
         tap(at);
         tap(at);
@@ -145,6 +152,13 @@ private:
         return in.name() == name ? in.shared_from_this() : nullptr;
     }
 
+    static std::shared_ptr<Node> labelled(Node& in, std::string_view text) {
+        if (!isShown(in)) return nullptr;
+        for (auto child = in.children().rbegin(); child != in.children().rend(); ++child)
+            if (auto found = labelled(**child, text)) return found;
+        const auto* label = dynamic_cast<const Label*>(&in);
+        return label && label->text().starts_with(text) ? in.shared_from_this() : nullptr;
+    }
     static std::string textIn(const Node& node) {
         if (!isShown(node)) return "";
         const auto* label = dynamic_cast<const Label*>(&node);

@@ -157,7 +157,7 @@ void SoundPlayer::decode(std::shared_ptr<const std::string> file, const std::str
 }
 
 void SoundPlayer::fail(const std::string& reason) {
-    logLine("Sound not played: {}", reason);
+    if (!reason.empty()) logLine("Sound not played: {}", reason);
     m_playing.reset();
     failed.send();
 }
@@ -167,7 +167,7 @@ void SoundPlayer::begin() {
     if (it.isPaused) return;
     it.startedAt = clock().now();
     if (it.usedChannel < 0) it.usedChannel = it.mixer->play(it.pcm, it.how.times, it.how.volume, it.how.pan);
-    if (it.usedChannel < 0) return fail("too many at once");
+    if (it.usedChannel < 0) return fail("");  // so many at once that nobody misses one
     if (it.how.times > 0)
         it.ending = clock().after(it.length * it.how.times - it.playedBefore, [this] { end(); });
 }

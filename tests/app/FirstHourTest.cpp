@@ -1,0 +1,214 @@
+#include <gtest/gtest.h>
+
+#include "app/Fighter.h"
+#include "core/GameDefine.h"
+#include "platform/display/List.h"
+#include "player/CharModel.h"
+#include "player/TankInstanceModel.h"
+#include "practice/answers/Quartermaster.h"
+
+namespace kv {
+namespace {
+
+/// A new player's first hour, in the order in which most live it. Everything is reached by touches and keys, and
+/// each step leaves a picture.
+class FirstHour : public testing::Test {
+protected:
+    GameRun run;
+    std::optional<Fighter> fighter;
+    CharModel& character = CharModel::getInstance();
+
+    PracticePlayer& player() { return *run.server.players().front(); }
+    const TankInstance& tank() { return *TankInstanceModel::getInstance().getTankList().front(); }
+
+    void shoot(const std::string& name) { run.shoot(fmt::format("hour-{:02}-{}", ++m_pictures, name)); }
+    /// No longer than a player would.
+    void wait(std::string_view what, const std::function<bool()>& condition, i64 patience = 20'000) {
+        const i64 end = clock().now() + patience;
+        run.until([&] { return condition() || clock().now() > end; });
+        if (condition()) return;
+        shoot("stuck");
+        throw std::runtime_error("Waited in vain for " + std::string(what));
+    }
+    /// Touches a control as soon as it is there, and sees what comes of it.
+    void tap(std::string_view control) {
+        wait(control, [&] { return run.shows(control); });
+        constexpr i64 A_MOMENT = 600;
+        run.step(A_MOMENT);
+        run.tap(control);
+        run.step(A_MOMENT);
+    }
+    /// Touches a control that leads to another one. News such as greater power may take the first touch.
+    void go(std::string_view control, std::string_view leadsTo) {
+        for (int touches = 0; touches < 3 && !run.shows(leadsTo); ++touches)
+            tap(control);
+        wait(leadsTo, [&] { return run.shows(leadsTo); });
+    }
+    /// By the ways back that the screens show.
+    void goHome() {
+        constexpr int MOST = 10;
+        const auto isAway = [&] { return run.shows("btnBack") || run.shows("btnClose"); };
+        for (int touches = 0; touches < MOST && isAway(); ++touches)
+            tap(run.shows("btnClose") ? "btnClose" : "btnBack");
+        wait("home", [&] { return GameViewData::getGameState() == GameState::MAIN && !isAway(); });
+    }
+    void waitFor(GameState state) {
+        wait("the screen " + std::to_string(int(state)), [=] { return GameViewData::getGameState() == state; });
+    }
+    void fight(GameState result, const std::string& name) {
+        waitFor(GameState::BATTLE);
+        run.step(6000);
+        run.picture(fmt::format("hour-{:02}-{}", ++m_pictures, name));
+        fighter->fightUntil([&] {
+            fighter->useSkills();
+            return false;
+        });
+        waitFor(result);
+        run.step(6000);
+        shoot(name + "-result");
+    }
+
+    void arrive() {
+        clock().setDate(1'700'000'000'000);  // from now on the date goes with the game's own time
+        run.server.options().battleSeed = 3;
+        run.goHome();
+        fighter.emplace(run, player().accountId);
+        shoot("home");
+    }
+    /// Starts the game again, and plays with an account of one's own, or as the guest of before.
+    void comeBack(const std::string& account = "") {
+        run.quit();
+        run.start();
+        if (!run.untilLogin()) throw std::runtime_error("There is no login");
+        if (account.empty()) {
+            tap("btnGuestLogin");
+            tap("btnConfirm");
+            tap("btnLogin");
+        } else {
+            tap("btnRegister");
+            for (const char* field : {"txtAccount", "txtPassword", "txtPassword0"}) {
+                run.tap(field);
+                run.type(account);
+            }
+            tap("btnRegister");
+            go("txtCharName", "btnCreateChar");
+            run.type(account);
+            tap("btnCreateChar");
+        }
+        waitFor(GameState::MAIN);
+        shoot(account.empty() ? "guest-again" : "another-account");
+    }
+    void winStage(int station) {
+        tap("imgStation" + std::to_string(station));
+        tap("btnQuickJoin");
+        fight(GameState::PVE_RESULT, "stage");
+        EXPECT_TRUE(run.shows("imgWin")) << "stage " << station + 1;
+        run.step(2000);
+        if (run.shows("lblNewThew")) {
+            shoot("level-up");
+            tap("btnClose");
+        }
+        go("btnContinue", "imgStation0");
+    }
+    /// With the books that everybody gets at first.
+    void improveTank() {
+        if (!run.shows("btnTank")) tap("btnExpand");
+        tap("btnTank");
+        run.tapText("铁锤");
+        tap("btnLevelPlus");
+        const u32 level = tank().m_level;
+        for (int books = 0; books < 8; ++books)
+            tap("item1");
+        EXPECT_GT(tank().m_level, level);
+        shoot("better-tank");
+        goHome();
+    }
+    void openChest() {
+        go("btnChest", "btnSingleBuy");
+        shoot("chests");
+        tap("btnSingleBuy");
+        wait("what is in the chest", [&] { return run.shows("btnConfirm"); });
+        shoot("chest");
+        tap("btnCancel");
+        goHome();
+    }
+    void readMail() {
+        go("btnEmail", "lstMail");
+        run.tap(*run.find<List>("lstMail")->row(0));
+        run.step(600);
+        shoot("mail");
+        const i32 gold = character.gold, cash = character.cash;
+        tap("btnGetAward");
+        wait("the attachment", [&] { return character.gold + character.cash > gold + cash; });
+        goHome();
+    }
+    /// What the other stages of the hour bring, until everything is open.
+    void growUp() {
+        constexpr u32 OPEN_ALL = BuildOpenDefine::CHAR_LEVEL_PVP;
+        Quartermaster(player()).addExperience(30 * OPEN_ALL * (OPEN_ALL - 1) / 2);
+        wait("the next level", [&] { return character.level >= OPEN_ALL && run.shows("lblNewThew"); });
+        shoot("grown-up");
+        goHome();
+    }
+    void climbLadder() {
+        go("btnPvp", "btnSinglePair");
+        shoot("hall");
+        tap("btnSinglePair");
+        fight(GameState::PVP_RESULT, "ladder");
+        goHome();
+    }
+    void challenge() {
+        go("btnChallenge", "frmEnemy3");
+        shoot("arena");
+        tap("btnChallenge");
+        tap("btnConfirm");
+        waitFor(GameState::BATTLE);
+        constexpr i64 WHOLE_BATTLE = 200'000;
+        wait("the arena", [] { return GameViewData::getGameState() == GameState::CHALLENGE_RESULT; },
+             WHOLE_BATTLE);
+        shoot("arena-result");
+        if (run.shows("btnConfirm")) tap("btnConfirm");
+        tap("btnContinue");
+        goHome();
+    }
+    void sayHello() {
+        tap("btnToggle");
+        run.tap("txtInput");
+        run.type("大家好！");
+        run.press(Key::ENTER);
+        wait("the own words", [&] { return run.text("lstChatContent").find("大家好！") != std::string::npos; });
+        shoot("chat");
+        tap("btnToggle");
+    }
+
+private:
+    int m_pictures = 0;
+};
+
+TEST_F(FirstHour, FromTheLoginToAFriendlyWord) {
+    arrive();
+    go("btnPve", "imgStation0");
+    winStage(0);
+    goHome();
+    improveTank();
+    go("btnPve", "imgStation0");
+    winStage(1);
+    winStage(2);
+    goHome();
+    openChest();
+    readMail();
+    growUp();
+    climbLadder();
+    challenge();
+    sayHello();
+
+    const i32 gold = character.gold;
+    comeBack("second");
+    EXPECT_EQ(character.level, 1U);
+    comeBack();
+    EXPECT_EQ(character.level, BuildOpenDefine::CHAR_LEVEL_PVP);
+    EXPECT_EQ(character.gold, gold);
+}
+
+}  // namespace
+}  // namespace kv
