@@ -26,6 +26,8 @@ void tellStageRewards(PracticeLink& link, PracticePlayer& player);
 void tellMails(PracticeLink& link, PracticePlayer& player);
 void answerArena(PracticeLink& link, PracticePlayer& player);
 void answerArenaRanking(PracticeServer& server);
+void answerSignIn(PracticeLink& link, PracticePlayer& player);
+void tellSignIn(PracticeLink& link, PracticePlayer& player);
 void answerConfiguration(PracticeServer& server);
 void answerWatchers(PracticeServer& server);
 void answerStores(PracticeServer& server);
@@ -38,12 +40,13 @@ using PlayerAnswers = void (*)(PracticeLink& link, PracticePlayer& player);
 const std::vector<PlayerAnswers> GATE_ANSWERS = {
     answerCharacter, answerItems,      answerCommander, answerTanks,   answerSupplies, answerBattles,
     answerStages,    answerRooms,      answerShops,     answerMall,    answerChests,   answerRecharge,
-    answerArena,     answerExpedition, answerMails,     answerFavours,
+    answerArena,     answerExpedition, answerMails,     answerFavours, answerSignIn,
 };
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// What goes out when a commander enters the world.
-const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellMerchants, tellMails};
+const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellMerchants, tellMails,
+                                                  tellSignIn};
 
 /// Query scripts and folders of files: functions that take the server.
 const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {

@@ -1,16 +1,18 @@
 #include "app/features/Features.h"
 #include "player/CharModel.h"
-#include "progress/ActivityTool.h"
+#include "progress/activities/ActivityTool.h"
+#include "progress/sign_in/SigninAwardViews.h"
+#include "progress/sign_in/SigninView.h"
 #include "shell/home/HomeNeeds.h"
 
 namespace kv {
 
 void plugInActivities(Feature& feature) {
-    feature.notBuilt(WindowId::UI_SIGNIN_VIEW, "SigninView");
-    feature.notBuilt(WindowId::SIGNIN_AWARD_TIP_VIEW, "SigninAwardTipView");
-    feature.notBuilt(WindowId::SIGNIN_AWARD_INFO_VIEW, "SigninAwardInfoView");
+    feature.window<SigninView>(WindowId::UI_SIGNIN_VIEW);
+    feature.window<SigninAwardInfoView>(WindowId::SIGNIN_AWARD_INFO_VIEW);
+    feature.window<SigninAwardTipView>(WindowId::SIGNIN_AWARD_TIP_VIEW);
+    feature.window<SigninRuleView>(WindowId::SIGNIN_RULE);
     feature.notBuilt(WindowId::UI_ACT_AWARD, "ActAwardView");
-    feature.notBuilt(WindowId::SIGNIN_RULE, "SigninRuleView");
     feature.notBuilt(WindowId::UI_OPENSERVER_ACTIVITY, "OpenServerActView");
     feature.notBuilt(WindowId::UI_INVEST_ACTIVITY, "InvestActView");
 

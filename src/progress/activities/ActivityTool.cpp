@@ -1,4 +1,4 @@
-#include "progress/ActivityTool.h"
+#include "progress/activities/ActivityTool.h"
 
 #include <algorithm>
 
