@@ -15,7 +15,6 @@ void answerStages(PracticeLink& link, PracticePlayer& player);
 void answerRooms(PracticeLink& link, PracticePlayer& player);
 void answerRecharge(PracticeLink& link, PracticePlayer& player);
 void answerShops(PracticeLink& link, PracticePlayer& player);
-void tellMerchants(PracticeLink& link, PracticePlayer& player);
 void answerMall(PracticeLink& link, PracticePlayer& player);
 void answerChests(PracticeLink& link, PracticePlayer& player);
 void tellStages(PracticeLink& link, PracticePlayer& player);
@@ -45,8 +44,7 @@ const std::vector<PlayerAnswers> GATE_ANSWERS = {
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// What goes out when a commander enters the world.
-const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellMerchants, tellMails,
-                                                  tellSignIn};
+const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellMails, tellSignIn};
 
 /// Query scripts and folders of files: functions that take the server.
 const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {

@@ -26,6 +26,7 @@ public:
         bool isDevelopment = true;
         std::string language = "zh_CN";
         int width = 1920, height = 1080;
+        bool remindsOfFavours = false;  ///< see PracticeServer::Options: a window comes up by itself
     };
 
     GameRun() : GameRun(Options()) {}
@@ -34,6 +35,7 @@ public:
           server({.language = options.language,
                   .resources = KV_SOURCE_DIR "/build/server",
                   .package = KV_SOURCE_DIR "/build/app",
+                  .remindsOfFavours = options.remindsOfFavours,
                   .regions = PracticeServer::practiceRegions(options.language)}),
           m_isAtRealPace(!options.isDevelopment) {
         DeviceFacts& facts = device().facts;
