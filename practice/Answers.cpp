@@ -18,6 +18,7 @@ void answerShops(PracticeLink& link, PracticePlayer& player);
 void answerMall(PracticeLink& link, PracticePlayer& player);
 void answerChests(PracticeLink& link, PracticePlayer& player);
 void tellStages(PracticeLink& link, PracticePlayer& player);
+void tellInstances(PracticeLink& link, PracticePlayer& player);
 void answerMails(PracticeLink& link, PracticePlayer& player);
 void answerFavours(PracticeLink& link, PracticePlayer& player);
 void answerExpedition(PracticeLink& link, PracticePlayer& player);
@@ -44,7 +45,8 @@ const std::vector<PlayerAnswers> GATE_ANSWERS = {
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// What goes out when a commander enters the world.
-const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellMails, tellSignIn};
+const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellInstances,
+                                                  tellMerchants,    tellMails,  tellSignIn};
 
 /// Query scripts and folders of files: functions that take the server.
 const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {

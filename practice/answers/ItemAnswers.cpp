@@ -4,6 +4,7 @@
 #include "player/TankInstanceTool.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/LevelTables.h"
+#include "practice/answers/InstanceAnswers.h"
 #include "practice/answers/Quartermaster.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/TankCodes.h"
@@ -42,6 +43,9 @@ void use(PracticePlayer& player, const RequestUseItem& request) {
         case ITEM_T_DROP:
             stores.takeFrom(container, request.m_iSlotNo, count);
             stores.award(SETTLE_TYPE::ST_USE_ITEM, contentsOfPack(item.m_templateId, count));
+            break;
+        case ITEM_T_SOLO_MULT:
+            if (multiplyRewards(player, *row)) stores.takeFrom(container, request.m_iSlotNo, 1);
             break;
         case ITEM_T_TANK_SKIN:
             if (TankInstance* tank = tankOfKind(commander, u32(row->iReuseA))) {

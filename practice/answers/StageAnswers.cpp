@@ -3,6 +3,7 @@
 #include "player/tables/MapTables.h"
 #include "player/tables/StageTables.h"
 #include "practice/Answers.h"
+#include "practice/answers/InstanceAnswers.h"
 #include "practice/answers/Quartermaster.h"
 #include "practice/battle/BattleHall.h"
 #include "protocol/EconomyCodes.h"
@@ -29,6 +30,14 @@ bool isOpen(PracticePlayer& player, u32 mapId) {
 i32 roomOf(const MapTemplet& map) {
     if (map.iMapType == BATTLE_MAP_TYPE::MAPT_TYRO_PVE) return ROOM_TYPE::ROOM_TYRO_PVE;
     return isActivity(map) ? ROOM_TYPE::ROOM_SOLO : ROOM_TYPE::ROOM_PVE;
+}
+
+/// What the player takes home, and what the stage remembers of it.
+SettleAwardInfo settleStage(PracticePlayer& player, u32 mapId, i32 stars) {
+    auto& records = player.part<StageRecords>();
+    const bool isFirstTime = !records.stages.contains(mapId);
+    if (stars > 0) player.tell(UpdateCityInfo{.m_infoVec = {records.pass(mapId, stars)}});
+    return rewardOfStage(mapId, stars, isFirstTime);
 }
 
 /// Three stars for who was never destroyed, one less for each time.
@@ -70,20 +79,18 @@ bool startStage(PracticeServer& server, PracticePlayer& player, u32 mapId) {
         {.setup = {.mapId = mapId,
                    .roomType = roomOf(*map),
                    .members = {memberOf(player, role, CAMP_TYPE::CAMP_A, withAssistants)}},
-         .reward = [mapId](PracticePlayer& fighter, const BattleOutcome& outcome) {
-             const i32 stars = starsOf(outcome, fighter.accountId);
-             auto& records = fighter.part<StageRecords>();
-             const bool isFirstTime = !records.stages.contains(mapId);
-             if (stars > 0) fighter.tell(UpdateCityInfo{.m_infoVec = {records.pass(mapId, stars)}});
-             return rewardOfStage(mapId, stars, isFirstTime);
+         .reward = [mapId, settle = isActivity(*map) ? &settleInstance : &settleStage](
+                       PracticePlayer& fighter, const BattleOutcome& outcome) {
+             return settle(fighter, mapId, starsOf(outcome, fighter.accountId));
          }});
 }
 
 bool fightOnStage(PracticeServer& server, PracticePlayer& player, u32 mapId) {
     const auto* map = MapTempletData::getTemplet(mapId);
-    if (!map || !isOpen(player, mapId) || player.part<Commander>().character.thew < map->iNeedThew ||
-        !startStage(server, player, mapId))
+    if (!map || !(isActivity(*map) ? mayEnterInstance : isOpen)(player, mapId) ||
+        player.part<Commander>().character.thew < map->iNeedThew || !startStage(server, player, mapId))
         return false;
+    if (isActivity(*map)) useTankInInstance(player, mapId);
     if (map->iNeedThew > 0) Quartermaster(player).addStamina(-map->iNeedThew);
     return true;
 }
