@@ -45,8 +45,8 @@ const std::vector<PlayerAnswers> GATE_ANSWERS = {
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// What goes out when a commander enters the world.
-const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellInstances,
-                                                  tellMerchants,    tellMails,  tellSignIn};
+const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellInstances, tellMails,
+                                                  tellSignIn};
 
 /// Query scripts and folders of files: functions that take the server.
 const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {
