@@ -37,8 +37,8 @@ HeroUseMultipleFrame::HeroUseMultipleFrame() : Layout(942, 500) {
                 .as(grpCards[i], "")
                 .at(FIRST_FIELD + FIELD_PITCH * f64(i), FIELD_TOP)
                 .with({
-                    part<C2DImage>(ui("public/inset.png")).sized(FIELD.width, FIELD.height),
-                    part<DialogBackground>(DialogYellow)
+                    part<C2DImage>(ui("signin/day_later.png")).sized(FIELD.width, FIELD.height),
+                    part<C2DImage>(ui("signin/day_today.png"))
                         .as(itemBgs[i], "")
                         .sized(FIELD.width, FIELD.height)
                         .set(&Node::setVisible, false),
