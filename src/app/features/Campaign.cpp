@@ -12,6 +12,7 @@
 #include "campaign/instances/ActInstanceSelectTankView.h"
 #include "campaign/instances/ActInstanceUseMultipleView.h"
 #include "campaign/instances/EarthMineView.h"
+#include "campaign/instances/InstanceDownloadView.h"
 #include "core/GameModel.h"
 #include "player/PlayerNeeds.h"
 #include "player/tables/StageTables.h"
@@ -28,13 +29,13 @@ bool isFirstStagePassed() {
 }  // namespace
 
 void plugInCampaign(Feature& feature) {
-    feature.notBuilt(WindowId::UI_INSTANCE_DOWN, "InstanceDownloadView");
     feature.window<InstanceWindow>(WindowId::INSTANCE, FILLS_SCREEN);
     feature.window<StationDetailWindow>(WindowId::STATION_DETAIL_WINDOW, FILLS_SCREEN);
     feature.window<PveSweepResultWindow>(WindowId::PVE_SWEEP_RESULT);
     feature.window<BuyThewView>(WindowId::UI_BUY_THEW);
 
     feature.screen<EarthMineView>(GameState::EARTH_MINE);
+    feature.window<InstanceDownloadView>(WindowId::UI_INSTANCE_DOWN);
     feature.window<ActInstanceDifficultView>(WindowId::ACT_INSTANCE_DIFFICULT);
     feature.window<ActInstanceUseMultipleView>(WindowId::ACT_INSTANCE_USE_MULTIPLE);
     feature.window<ActInstanceSelectTankView>(WindowId::ACT_INSTANCE_SELECT_TANK);
