@@ -73,14 +73,18 @@ void useTankInInstance(PracticePlayer& player, u32 mapId) {
 SettleAwardInfo settleInstance(PracticePlayer& player, u32 mapId, i32 stars) {
     SettleAwardInfo reward = rewardOfStage(mapId, stars, false);
     const CityTemplete* stage = CityTempleteData::getTemplete(mapId);
-    if (stars == 0 || !stage) return reward;
+    if (!stage) return reward;
     CHAPTER_SCENE& chapter = chapterOf(player, *stage);
-    ++chapter.m_nPassTimes;
-    chapter.m_nPassDate = serverSecond();
+    if (stars > 0) {
+        ++chapter.m_nPassTimes;
+        chapter.m_nPassDate = serverSecond();
+        tellChapters(player);
+    } else if (const auto* drop = MapDropTempletData::getTemplet(mapId)) {
+        reward.m_itemVec = {{drop->nItemId1, 1}};  // nobody comes home with empty hands
+    }
     reward.m_golden *= chapter.m_nMultiple;
     for (SettleItemInfo& item : reward.m_itemVec)
         item.m_count *= chapter.m_nMultiple;
-    tellChapters(player);
     return reward;
 }
 

@@ -177,6 +177,25 @@ TEST(InstancesTest, NothingLocksThePlayerIn) {
     EXPECT_FALSE(ActInstanceModel::getInstance().getInstanceInfo(VAULT)) << "the next character begins anew";
 }
 
+/// The maps of the activities come with the extension, or alone.
+TEST(InstancesTest, AMissingMapIsOfferedForDownload) {
+    Mine mine({.language = "vi_VN", .width = 960, .height = 540});
+    GameRun& run = mine.run;
+    ASSERT_TRUE(run.goHomeAs("rich"));
+    mine.openVault();
+    device().facts.isDevelopment = false;  // from now on the application package isn't enough
+    run.tap("frmDifficult1");
+    EXPECT_FALSE(isOpen(WindowId::ACT_INSTANCE_SELECT_TANK));
+    ASSERT_TRUE(isOpen(WindowId::UI_DOWN_MAPS));
+    mine.shoot("extension");
+    run.tap("btnCancel");
+    CWindowManager::getInstance().openWindow(WindowId::UI_INSTANCE_DOWN, 60101);
+    mine.shoot("map");
+    run.tap("btnCancel");
+    device().facts.isDevelopment = true;
+    mine.chooseTank(0);
+}
+
 /// A chapter that no table knows has windows that open and lead nowhere.
 TEST(InstancesTest, AnUnknownChapterLeadsNowhere) {
     Mine mine;

@@ -95,12 +95,18 @@ void ActInstanceDifficultView::showCooldown(u32 seconds) {
         seconds > 0 ? clock().after(1000, [this, seconds] { showCooldown(seconds - 1); }) : Subscription();
 }
 
+/// A card that has just been used lands where the offer was.
 void ActInstanceDifficultView::refreshMultipleTimesState() {
+    constexpr f64 SECONDS = 0.25;
     const u32 multiple = ActInstanceTool::getChapterMulitple(m_struct);
     const bool takesCards = ActInstanceTool::canUseMultipleCard(m_struct);
+    const bool isNews = stage() && m_frame->grpUseBtn->isVisible() && multiple != 1;
     m_frame->grpState->setVisible(takesCards && multiple != 1);
     m_frame->grpUseBtn->setVisible(takesCards && multiple == 1);
     m_frame->lblMultiTimes->setText(fmt::format("X{}", multiple));
+    if (!isNews) return;
+    m_frame->lblMultiTimes->setScale(2);
+    m_landing = play(scaleTo(m_frame->lblMultiTimes, 1, SECONDS));
 }
 
 bool ActInstanceDifficultView::judgeCanEnter() const {

@@ -93,6 +93,8 @@ HeroDiffcultFrame::HeroDiffcultFrame() : Layout(1506, 735) {
                 offer(216, GameText::CAMPAIGN_MULTIPLE),
                 text<NumLabel>({216, 0, 130, 88}, 68, 0xffffff)
                     .as(NAMED(lblMultiTimes))
+                    .set(&Node::setPivot, Point{65, 44})
+                    .at(281, 44)
                     .set(&Label::setAlign, TextAlign::RIGHT)
                     .set(&Label::setFadingColour, 0xfffbd0, 0xffb020)
                     .set(&Label::setOutline, 0x4a2002, 4),

@@ -99,7 +99,7 @@ void HeroResultFrame::arrangeItems(std::size_t count) {
     const f64 first = (width() - ITEM_PITCH * (f64(count) - 1)) / 2;
     for (std::size_t i = 0; i < ITEMS; ++i)
         frmItems[i]->setPosition(first + ITEM_PITCH * f64(i), ITEM_MIDDLE);
-    grpState->setPosition(first + ITEM_PITCH * f64(count) + 33, ITEM_MIDDLE);
+    grpState->setPosition(count == 0 ? width() / 2 : first + ITEM_PITCH * f64(count) + 33, ITEM_MIDDLE);
 }
 
 }  // namespace kv
