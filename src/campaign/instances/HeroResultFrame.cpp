@@ -1,8 +1,7 @@
 #include "campaign/instances/HeroResultFrame.h"
 
+#include "battle/result/ResultScene.h"
 #include "core/GameText.h"
-#include "theme/DialogBackground.h"
-#include "theme/StageBackground.h"
 
 namespace kv {
 
@@ -27,9 +26,7 @@ HeroResultFrame::HeroResultFrame(bool isWon) : Layout(1920, 1080) {
     };
     build({
         scene(isWon),
-        part<C2DImage>(ui("public/card.png"))
-            .anchored({.left = -400, .right = -400, .top = 562, .bottom = -400}),
-        part<DialogBackground>(dialog2).anchored({.left = -400, .right = -400, .top = 566}).high(124),
+        resultPanel(),
         plate(572),
         plate(980),
         part<C2DImage>("res/zh_CN/icon/item/watch.png").at(552, 576).sized(104, 104),
@@ -69,12 +66,12 @@ AnyPart HeroResultFrame::scene(bool isWon) {
                           });
     if (!isWon)
         return part<Node>().filling().with({
-            part<Node>().at(0, -330).with({part<StageBackground>(ui("public/scene_lost.png"))}),
+            resultScene(isWon),
             tank,
             title("result/title_lost.png").as(NAMED(imgLose)),
         });
     return part<Node>().filling().with({
-        part<StageBackground>(ui("result/won.jpg")),
+        resultScene(isWon),
         part<C2DImage>(ui("result/star_rays.png"))
             .as(NAMED(imgRays))
             .set(&Node::setPivot, Point{560, 560})
