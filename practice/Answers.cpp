@@ -28,6 +28,8 @@ void answerArena(PracticeLink& link, PracticePlayer& player);
 void answerArenaRanking(PracticeServer& server);
 void answerSignIn(PracticeLink& link, PracticePlayer& player);
 void tellSignIn(PracticeLink& link, PracticePlayer& player);
+void answerQuests(PracticeLink& link, PracticePlayer& player);
+void tellQuests(PracticeLink& link, PracticePlayer& player);
 void answerConfiguration(PracticeServer& server);
 void answerWatchers(PracticeServer& server);
 void answerStores(PracticeServer& server);
@@ -40,13 +42,13 @@ using PlayerAnswers = void (*)(PracticeLink& link, PracticePlayer& player);
 const std::vector<PlayerAnswers> GATE_ANSWERS = {
     answerCharacter, answerItems,      answerCommander, answerTanks,   answerSupplies, answerBattles,
     answerStages,    answerRooms,      answerShops,     answerMall,    answerChests,   answerRecharge,
-    answerArena,     answerExpedition, answerMails,     answerFavours, answerSignIn,
+    answerArena,     answerExpedition, answerMails,     answerFavours, answerSignIn,   answerQuests,
 };
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// What goes out when a commander enters the world.
-const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellInstances, tellMails,
-                                                  tellSignIn};
+const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellInstances,
+                                                  tellMails,        tellSignIn, tellQuests};
 
 /// Query scripts and folders of files: functions that take the server.
 const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {

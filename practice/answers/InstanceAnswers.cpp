@@ -2,6 +2,7 @@
 
 #include "campaign/instances/ActInstanceTool.h"
 #include "practice/answers/Commander.h"
+#include "practice/answers/Quests.h"
 #include "practice/answers/StageAnswers.h"
 #include "protocol/BattleCodes.h"
 #include "protocol/ProgressCodes.h"
@@ -79,6 +80,8 @@ SettleAwardInfo settleInstance(PracticePlayer& player, u32 mapId, i32 stars) {
         ++chapter.m_nPassTimes;
         chapter.m_nPassDate = serverSecond();
         tellChapters(player);
+        Quests(player).count(stage->nCityType == CITY_TYPE::CITY_TREASURE ? CHECK_TYPE::CKT_JOIN_LOST_PRECIOUS
+                                                                          : CHECK_TYPE::CKT_FINISH_TRIAL);
     } else if (const auto* drop = MapDropTempletData::getTemplet(mapId)) {
         reward.m_itemVec = {{drop->nItemId1, 1}};  // nobody comes home with empty hands
     }

@@ -5,6 +5,7 @@
 #include "practice/Answers.h"
 #include "practice/answers/InstanceAnswers.h"
 #include "practice/answers/Quartermaster.h"
+#include "practice/answers/Quests.h"
 #include "practice/battle/BattleHall.h"
 #include "protocol/EconomyCodes.h"
 
@@ -81,7 +82,10 @@ bool startStage(PracticeServer& server, PracticePlayer& player, u32 mapId) {
                    .members = {memberOf(player, role, CAMP_TYPE::CAMP_A, withAssistants)}},
          .reward = [mapId, settle = isActivity(*map) ? &settleInstance : &settleStage](
                        PracticePlayer& fighter, const BattleOutcome& outcome) {
-             return settle(fighter, mapId, starsOf(outcome, fighter.accountId));
+             const i32 stars = starsOf(outcome, fighter.accountId);
+             Quests(fighter).count(CHECK_TYPE::CKT_BATTLE_MAP, mapId);
+             if (stars > 0) Quests(fighter).count(CHECK_TYPE::CKT_BATTLE_MAP_ID_WIN, mapId);
+             return settle(fighter, mapId, stars);
          }});
 }
 
@@ -123,6 +127,7 @@ void sweep(PracticePlayer& player, const RequestSweepMap& request) {
     }
     player.tell(UpdateCityInfo{.m_infoVec = {stage->second}});
     player.tell(result);
+    Quests(player).count(CHECK_TYPE::CKT_BATTLE_MAP_ID_WIN, request.m_nMapId, request.m_nTimes);
 }
 
 /// New entries for today. The client has told what they cost.

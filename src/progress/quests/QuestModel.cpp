@@ -69,16 +69,16 @@ void QuestModel::initQuestList(const std::vector<QuestInfo>& quests) {
 void QuestModel::addQuestList(const std::vector<QuestInfo>& quests) {
     for (const QuestInfo& quest : quests)
         store(quest);
-    dispatchMsg(QuestEvent::QUEST_INIT);
+    tell(QuestEvent::QUEST_INIT);
 }
 
 void QuestModel::updateQuest(const QuestInfo& quest) {
     if (const auto known = m_quests.find(quest.m_nId); known != m_quests.end()) {
         known->second = quest;
-        return dispatchMsg(QuestEvent::QUEST_UPDATE, quest.m_nId);
+        return tell(QuestEvent::QUEST_UPDATE, quest.m_nId);
     }
     store(quest);
-    dispatchMsg(QuestEvent::QUEST_ADD, quest.m_nId);
+    tell(QuestEvent::QUEST_ADD, quest.m_nId);
 }
 
 void QuestModel::store(const QuestInfo& quest) {
@@ -92,13 +92,13 @@ void QuestModel::store(const QuestInfo& quest) {
 void QuestModel::deleteQuest(u32 questId) {
     if (m_quests.erase(questId) == 0) return;
     std::erase(m_arrived, questId);
-    if (listOf(QuestData::getTemplet(questId)) != QTT_NONE) dispatchMsg(QuestEvent::QUEST_DELETE, questId);
+    if (listOf(QuestData::getTemplet(questId)) != QTT_NONE) tell(QuestEvent::QUEST_DELETE, questId);
 }
 
 void QuestModel::completeQuest(u32 questId) {
     if (const auto quest = m_quests.find(questId); quest != m_quests.end())
         quest->second.m_nState = QST_DRAWING;
-    dispatchMsg(QuestEvent::QUEST_COMPLETE, questId);
+    tell(QuestEvent::QUEST_COMPLETE, questId);
 }
 
 std::vector<u32> QuestModel::questsOfList(i32 list) const {

@@ -43,11 +43,19 @@ public:
     bool isQuestGuide(u32 id, u32 state, u32 step) const;
     void setGuideQuest(u32 id, u32 state, u32 step) { m_guideSteps[{id, state}] = step; }
 
+    /// Follows each of the events.
+    Signal<> changed;
+
     void reset();
 
 private:
     QuestModel() = default;
 
+    template <class... Id>
+    void tell(const auto& event, Id... questId) {
+        dispatchMsg(event, questId...);
+        changed.send();
+    }
     void store(const QuestInfo& quest);
     std::vector<u32> questsOfList(i32 list) const;
 

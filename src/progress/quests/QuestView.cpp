@@ -1,0 +1,47 @@
+#include "progress/quests/QuestView.h"
+
+#include "core/GameText.h"
+#include "core/Send.h"
+#include "net/NetMsg.h"
+#include "progress/quests/QuestModel.h"
+#include "progress/quests/QuestTool.h"
+
+namespace kv {
+
+QuestFrame::QuestFrame() : Layout(1520, 840) {
+    build({
+        part<DialogBackground>(dialog3).filling(),
+        part<DialogTitle>().as(NAMED(lblTitle)),
+        part<List>()
+            .as(NAMED(lstQuest))
+            .at(60, 84)
+            .sized(1400, 706)
+            .set(&List::setGap, 16)
+            .set(&List::setSelectable, false),
+        part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
+    });
+    lstQuest->setRow<QuestRender>();
+}
+
+QuestView::QuestView(i32 questType) : CModalWindow(false), m_questType(questType) {
+    showInMiddle(m_frame);
+    const bool isMain = questType == QUEST_TYPE::QTT_COMMON;
+    m_frame->lblTitle->setText(isMain ? GameText::UI_TITLE_18 : GameText::UI_TITLE_19);
+    keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
+    keep(Send::getMessage(MsgType::CLOSE_QUEST_VIEW, [this] { closeSelf(); }));
+    keep(QuestModel::getInstance().changed.listen([this] { showQuests(); }));
+    // A refusal changes nothing, but the reward may be asked for again.
+    keep(NetMsg::on<NotifyCompleteQuestFail>([this](const auto&) { showQuests(); }));
+    showQuests();
+}
+
+void QuestView::onOpen() {
+    const bool isMain = m_questType == QUEST_TYPE::QTT_COMMON;
+    QuestTool::notifyOpenUI(isMain ? UI_TYPE::UI_QUEST : UI_TYPE::UI_DAILY_AWARD);
+}
+
+void QuestView::showQuests() {
+    m_frame->lstQuest->setItems(QuestModel::getInstance().getQuestIdList(m_questType));
+}
+
+}  // namespace kv
