@@ -174,6 +174,7 @@ TEST(SampleTables, GuidesNameKnownScreens) {
                                          GuideWindowDefine::CHEST,
                                          GuideWindowDefine::CHALLENGE,
                                          GuideWindowDefine::STATION_DETAIL,
+                                         GuideWindowDefine::TANK_USE_EXP,
                                          GuideWindowDefine::TECH_CENTER,
                                          GuideWindowDefine::RANK_ENTRANCE,
                                          GuideWindowDefine::CLEAR_MAP_RECORD};

@@ -143,6 +143,11 @@ Cursor Stage::cursor() const {
     return Cursor::ARROW;
 }
 
+bool Stage::isTapAwaited(Point position) {
+    return std::ranges::any_of(roadUp(nodeAt(position)),
+                               [](const auto& node) { return node->listensTo(EventType::TAP); });
+}
+
 bool Stage::key(EventType type, Event key) {
     playerActed.send();
     m_isShiftHeld = key.shift;

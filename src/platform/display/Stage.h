@@ -80,6 +80,8 @@ public:
 
     /// How the pointer looks where it is now.
     Cursor cursor() const;
+    /// Would anybody hear a tap there?
+    bool isTapAwaited(Point position);
 
 protected:
     bool hits(Point) const override { return true; }
