@@ -30,6 +30,8 @@ void answerSignIn(PracticeLink& link, PracticePlayer& player);
 void tellSignIn(PracticeLink& link, PracticePlayer& player);
 void answerQuests(PracticeLink& link, PracticePlayer& player);
 void tellQuests(PracticeLink& link, PracticePlayer& player);
+void answerGuides(PracticeLink& link, PracticePlayer& player);
+void tellGuides(PracticeLink& link, PracticePlayer& player);
 void answerConfiguration(PracticeServer& server);
 void answerWatchers(PracticeServer& server);
 void answerStores(PracticeServer& server);
@@ -40,15 +42,16 @@ using PlayerAnswers = void (*)(PracticeLink& link, PracticePlayer& player);
 
 /// In the order in which the greetings go out.
 const std::vector<PlayerAnswers> GATE_ANSWERS = {
-    answerCharacter, answerItems,      answerCommander, answerTanks,   answerSupplies, answerBattles,
-    answerStages,    answerRooms,      answerShops,     answerMall,    answerChests,   answerRecharge,
-    answerArena,     answerExpedition, answerMails,     answerFavours, answerSignIn,   answerQuests,
+    answerCharacter, answerItems,    answerCommander, answerTanks,      answerSupplies,
+    answerBattles,   answerStages,   answerRooms,     answerShops,      answerMall,
+    answerChests,    answerRecharge, answerArena,     answerExpedition, answerMails,
+    answerFavours,   answerSignIn,   answerQuests,    answerGuides,
 };
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// What goes out when a commander enters the world.
-const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellInstances,
-                                                  tellMails,        tellSignIn, tellQuests};
+const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellInstances, tellMails,
+                                                  tellSignIn,       tellGuides, tellQuests};
 
 /// Query scripts and folders of files: functions that take the server.
 const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {

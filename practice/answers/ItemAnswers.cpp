@@ -6,6 +6,7 @@
 #include "player/tables/LevelTables.h"
 #include "practice/answers/InstanceAnswers.h"
 #include "practice/answers/Quartermaster.h"
+#include "practice/answers/Quests.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/TankCodes.h"
 
@@ -36,8 +37,10 @@ void use(PracticePlayer& player, const RequestUseItem& request) {
     switch (row->nType) {
         case ITEM_T_EXP:
             if (TankInstance* tank = tankOfKind(commander, request.m_target);
-                tank && stores.train(*tank, row->iReuseA * count))
+                tank && stores.train(*tank, row->iReuseA * count)) {
                 stores.takeFrom(container, request.m_iSlotNo, count);
+                Quests(player).count(CHECK_TYPE::CKT_USE_ITEM, item.m_templateId, u32(count));
+            }
             break;
         case ITEM_T_PRESENT:
         case ITEM_T_DROP:

@@ -139,6 +139,12 @@ void Quests::tellChanges() {
     if (!added.m_questVec.empty()) m_player.tell(added);
 }
 
+void Quests::passTutorial() {
+    for (const QuestTemplet* quest : QuestData::getAllTemplet())
+        if (quest->nGoingDtID != 0 || quest->nCompleteDtID != 0)
+            daysOf(*quest).claimed.insert(quest->nQuestId);
+}
+
 void Quests::claim(u32 questId) {
     lookAtTheClock();
     const QuestTemplet* quest = QuestData::getTemplet(questId);

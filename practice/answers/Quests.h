@@ -30,6 +30,8 @@ public:
     void tellAll();
     /// What has changed since the player was told last.
     void tellChanges();
+    /// The quests by which the tutorial leads a new commander are over.
+    void passTutorial();
     /// Hands out a reward, once.
     void claim(u32 questId);
 

@@ -26,6 +26,7 @@ public:
         bool isDevelopment = true;
         std::string language = "zh_CN";
         int width = 1920, height = 1080;
+        bool guidesBeginners = false;   ///< see PracticeServer::Options: the tutorial takes them by the hand
         bool remindsOfFavours = false;  ///< see PracticeServer::Options: a window comes up by itself
     };
 
@@ -35,6 +36,7 @@ public:
           server({.language = options.language,
                   .resources = KV_SOURCE_DIR "/build/server",
                   .package = KV_SOURCE_DIR "/build/app",
+                  .guidesBeginners = options.guidesBeginners,
                   .remindsOfFavours = options.remindsOfFavours,
                   .regions = PracticeServer::practiceRegions(options.language)}),
           m_isAtRealPace(!options.isDevelopment) {
