@@ -21,10 +21,12 @@ bool isOver(u32 questId) {
 
 /// A new commander, from the first login on.
 struct TutorialTest : testing::Test {
-    void arrive(const std::string& inLanguage = "zh_CN", int width = 1920, bool isBeginner = true) {
+    void arrive(const std::string& inLanguage = "zh_CN", Size size = {1920, 1080}, bool isBeginner = true) {
         language = inLanguage;
-        run.emplace(GameRun::Options{
-            .language = language, .width = width, .height = width * 9 / 16, .guidesBeginners = isBeginner});
+        run.emplace(GameRun::Options{.language = language,
+                                     .width = int(size.width),
+                                     .height = int(size.height),
+                                     .guidesBeginners = isBeginner});
         run->server.options().battleSeed = 3;
         run->goHome(language == "vi_VN" ? "ThépĐen" : "铁甲先锋");
         fighter.emplace(*run, player().accountId);
@@ -51,10 +53,9 @@ struct TutorialTest : testing::Test {
         look(*run->stage());
         return highest.value();
     }
-    Point middleOfStep() const {
-        const f64 scale = run->stage()->width() / GameDefine::GAME_WIDTH;
-        return {(std::stoi(step()->iPosX) + step()->iWidth / 2) * scale,
-                (std::stoi(step()->iPosY) + step()->iHeight / 2) * scale};
+    /// What the pointer points at.
+    static Point target() {
+        return windows().getWindow(WindowId::UI_GUIDE_TIP)->find("frmQuestGuide")->toStage({0, 0});
     }
 
     /// Does the one thing that the game shows. False when it leaves the player alone.
@@ -72,7 +73,7 @@ struct TutorialTest : testing::Test {
         }
         if (!step()) return false;
         read(step()->szTipContent);
-        run->tap(middleOfStep());
+        run->tap(target());
         return true;
     }
     bool fight() {
@@ -91,7 +92,7 @@ struct TutorialTest : testing::Test {
         run->shoot(pictureName("words"));
     }
     std::string pictureName(const char* what) {
-        return fmt::format("tutorial-{}-{:02}-{}", language, ++pictures, what);
+        return fmt::format("tutorial-{}-{}-{:02}-{}", language, run->stage()->width(), ++pictures, what);
     }
 
     void followToTheEnd() {
@@ -115,7 +116,12 @@ TEST_F(TutorialTest, WhoDoesWhatItShowsWinsAndImprovesATank) {
 }
 
 TEST_F(TutorialTest, InVietnameseOnASmallScreen) {
-    arrive("vi_VN", 960);
+    arrive("vi_VN", {960, 540});
+    followToTheEnd();
+}
+
+TEST_F(TutorialTest, OnAWidePhoneWhereControlsKeepToTheEdges) {
+    arrive("zh_CN", {1560, 720});
     followToTheEnd();
 }
 
@@ -194,21 +200,26 @@ struct HintsTest : TutorialTest {
             {105, "btnExpand"}, {106, "btnExpand"}, {107, "btnPve"},   {108, "btnChallenge"}};
         for (const auto& [hint, control] : hints) {
             ASSERT_TRUE(ConditionGuideTool::guideHandle(hint, 1)) << hint;
-            run->shoot(fmt::format("tutorial-{}-hint-{}", language, hint));
+            run->shoot(fmt::format("tutorial-{}-{}-hint-{}", language, run->stage()->width(), hint));
             const auto node = run->find(control);
             const Rect place = node->stageMatrix().bounds({0, 0, node->width(), node->height()});
-            EXPECT_TRUE(place.contains(middleOfStep())) << hint << " points beside " << control;
+            EXPECT_TRUE(place.contains(target())) << hint << " points beside " << control;
         }
     }
 };
 
 TEST_F(HintsTest, StandAtWhatTheyMean) {
-    arrive("zh_CN", 1920, false);
+    arrive("zh_CN", {1920, 1080}, false);
+    showAll();
+}
+
+TEST_F(HintsTest, OnAWidePhoneWhereSomeKeepToTheEdges) {
+    arrive("zh_CN", {1560, 720}, false);
     showAll();
 }
 
 TEST_F(HintsTest, InVietnameseOnASmallScreen) {
-    arrive("vi_VN", 960, false);
+    arrive("vi_VN", {960, 540}, false);
     showAll();
 }
 

@@ -143,9 +143,10 @@ Cursor Stage::cursor() const {
     return Cursor::ARROW;
 }
 
-bool Stage::isTapAwaited(Point position) {
-    return std::ranges::any_of(roadUp(nodeAt(position)),
-                               [](const auto& node) { return node->listensTo(EventType::TAP); });
+std::shared_ptr<Node> Stage::tappableAt(Point position) {
+    for (const auto& node : roadUp(nodeAt(position)))
+        if (node->listensTo(EventType::TAP)) return node;
+    return nullptr;
 }
 
 bool Stage::key(EventType type, Event key) {

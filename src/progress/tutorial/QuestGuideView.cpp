@@ -29,15 +29,11 @@ std::string pointerState(const std::string& arrow, f64 x) {
     return arrow + (x < GameDefine::GAME_WIDTH / 2 ? "_right" : "_left");
 }
 
-/// How far the stage reaches beyond the design area, at each of two sides.
-Point overhang() {
-    return {(Define::gameWidth - GameDefine::GAME_WIDTH) / 2.0,
-            (Define::gameHeight - GameDefine::GAME_HEIGHT) / 2.0};
-}
-
+/// All that can be seen, in the units of the design area, which lies in its middle.
 Rect wholeStage() {
-    const Point beyond = overhang();
-    return {-beyond.x, -beyond.y, f64(Define::gameWidth), f64(Define::gameHeight)};
+    const f64 width = GlobalData::stageWidth / Define::scale,
+              height = GlobalData::stageHeight / Define::scale;
+    return {(GameDefine::GAME_WIDTH - width) / 2, (GameDefine::GAME_HEIGHT - height) / 2, width, height};
 }
 
 }  // namespace
@@ -47,6 +43,7 @@ QuestGuideView::QuestGuideView(const QuestGuideTemplet& step) : m_templet(step) 
     setTouch(Touch::CHILDREN);
     GUITools::windowScale(*this);
     setSize(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGHT);
+    m_frmQuestGuide->setName("frmQuestGuide");
     m_frmQuestGuide->setState(pointerState(m_templet.szArrowType, hitBox().x));
     add(m_sprGuide);
     add(m_spriteBoundingBox);
@@ -54,8 +51,13 @@ QuestGuideView::QuestGuideView(const QuestGuideTemplet& step) : m_templet(step) 
     keep(Send::getMessage(MsgType::CLOSE_QUEST_GUIDE_VIEW, [this] { closeSelf(); }));
 }
 
-/// What lies beneath has its places after the layout. The tap that has opened this one doesn't count either.
 void QuestGuideView::onOpen() {
+    show();
+    keep(Define::resized.listen([this] { show(); }));
+}
+
+/// What lies beneath has its places after the layout. The tap that has opened this one doesn't count either.
+void QuestGuideView::show() {
     stage()->afterLayout([this, weak = weak_from_this()] {
         const auto view = weak.lock();
         if (!view || !stage()) return;
@@ -73,15 +75,21 @@ Rect QuestGuideView::hitBox() const {
             f64(m_templet.iWidth), f64(m_templet.iHeight)};
 }
 
-/// Some controls keep to the edges of the screen, whatever its shape.
+/// Some controls keep to the edges of the screen, whatever its shape: the one that fits the box best is
+/// meant.
 void QuestGuideView::findControl() {
-    const Point beyond = overhang();
-    for (const Point shift : {Point{}, Point{beyond.x, -beyond.y}, Point{-beyond.x, -beyond.y},
-                              Point{-beyond.x, beyond.y}, Point{beyond.x, beyond.y}}) {
-        m_shift = shift;
-        if (holdsControl()) return;
-    }
-    m_shift = {};
+    const Rect whole = wholeStage();
+    Point best;
+    f64 bestFit = 0;
+    for (const f64 x : {0.0, whole.x, -whole.x})
+        for (const f64 y : {0.0, whole.y, -whole.y}) {
+            m_shift = {x, y};
+            if (const f64 fit = fitOfControl(); fit > bestFit) {
+                bestFit = fit;
+                best = m_shift;
+            }
+        }
+    m_shift = best;
 }
 
 void QuestGuideView::darken() {
@@ -138,10 +146,16 @@ void QuestGuideView::onStageTap(const Event& tap) {
     darken();
 }
 
-/// Is there anything in the hole that can be pressed?
-bool QuestGuideView::holdsControl() const {
+/// How well what can be pressed there fills the box: 1 is exactly, 0 means that there is nothing.
+f64 QuestGuideView::fitOfControl() const {
     const Rect box = hitBox();
-    return !box.isEmpty() && stage()->isTapAwaited(toStage({box.x + box.width / 2, box.y + box.height / 2}));
+    if (box.isEmpty()) return 0;
+    const auto control = stage()->tappableAt(toStage({box.x + box.width / 2, box.y + box.height / 2}));
+    if (!control) return 0;
+    const auto area = [](const Rect& place) { return place.width * place.height; };
+    const Rect place = stageMatrix().inverse().bounds(control->stageMatrix().bounds(control->extent()));
+    const f64 common = area(place.cutTo(box));
+    return common / (area(place) + area(box) - common);
 }
 
 void QuestGuideView::advance() {

@@ -24,12 +24,14 @@ public:
 
 private:
     void onOpen() override;
+    void show();
     void findControl();
     void darken();
     void point();
     void showWords();
     void onStageTap(const Event& tap);
-    bool holdsControl() const;
+    f64 fitOfControl() const;
+    bool holdsControl() const { return fitOfControl() > 0; }
     void advance();
 
     Rect hitBox() const;

@@ -1,6 +1,7 @@
 #include "progress/tutorial/TalkFrame.h"
 
 #include "core/GameText.h"
+#include "core/GlobalData.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
 
@@ -13,13 +14,11 @@ constexpr Point FIGURE{60, -164}, NAME{640, -34}, CUE{1718, 310};
 }  // namespace
 
 TalkFrame::TalkFrame() : Layout(WIDTH, HEIGHT) {
-    const auto side = [](f64 x) { return part<Box>(Colour(0x071624, 0.9)).at(x, 0).sized(BEYOND, HEIGHT); };
-    std::shared_ptr<TextLabel> name;
     build({
         part<Node>()
             .as(NAMED(m_band))
             .sized(WIDTH, HEIGHT)
-            .with({side(-BEYOND), side(WIDTH), part<C2DImage>(ui("guide/talk.png"))}),
+            .with({part<C2DImage>(ui("guide/talk.png")).as(NAMED(m_ground))}),
         part<Instructor>(540.0, 592.0).as(NAMED(animJaoguan)).at(FIGURE.x, FIGURE.y),
         part<Node>()
             .as(NAMED(m_name))
@@ -48,6 +47,14 @@ TalkFrame::TalkFrame() : Layout(WIDTH, HEIGHT) {
             .set(&Label::setShrinking, true),
         part<C2DImage>(ui("guide/next.png")).as(NAMED(animNext)).at(CUE.x, CUE.y).sized(144, 120),
     });
+    fillWidth();
+    keep(Define::resized.listen([this] { fillWidth(); }));
+}
+
+void TalkFrame::fillWidth() {
+    const f64 width = GlobalData::stageWidth / Define::scale;
+    m_ground->setX((WIDTH - width) / 2);
+    m_ground->setSize(width, HEIGHT);
 }
 
 void TalkFrame::open() {

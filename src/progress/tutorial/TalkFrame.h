@@ -20,7 +20,11 @@ public:
     std::shared_ptr<C2DImage> animNext;  ///< the cue to go on
 
 private:
+    /// Windows may be wider than the design.
+    void fillWidth();
+
     std::shared_ptr<Node> m_band, m_name;
+    std::shared_ptr<C2DImage> m_ground;
     Subscriptions m_motions;
     Subscription m_fading;
 };
