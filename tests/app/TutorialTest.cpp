@@ -67,6 +67,12 @@ struct TutorialTest : testing::Test {
         if (state == GameState::PVE_RESULT) return run->untilShown("btnContinue") && tap("btnContinue");
         if (run->shows("btnConfirm")) return tap("btnConfirm");
         if (windows().isWindowOpened(WindowId::CHAR_LEVEL_UP)) return tap("btnClose");
+        const Point middle{run->stage()->width() / 2, run->stage()->height() / 2};
+        const auto front = run->stage()->tappableAt(middle);
+        if (front && front->className() == "CharPowerMovieView") {
+            run->tap(middle);
+            return true;
+        }
         if (DirectTipView::isShown()) {
             read(run->text("txtDesc"));
             return tap("txtDesc");
@@ -92,7 +98,8 @@ struct TutorialTest : testing::Test {
         run->shoot(pictureName("words"));
     }
     std::string pictureName(const char* what) {
-        return fmt::format("tutorial-{}-{}-{:02}-{}", language, run->stage()->width(), ++pictures, what);
+        return fmt::format("tutorial-{}-{:02}-{}",
+                           testing::UnitTest::GetInstance()->current_test_info()->name(), ++pictures, what);
     }
 
     void followToTheEnd() {
@@ -110,7 +117,8 @@ struct TutorialTest : testing::Test {
     int pictures = 0;
 };
 
-TEST_F(TutorialTest, WhoDoesWhatItShowsWinsAndImprovesATank) {
+/// Who does only what it shows gets there.
+TEST_F(TutorialTest, LeadsToAVictoryAndABetterTank) {
     arrive();
     followToTheEnd();
 }
@@ -120,7 +128,7 @@ TEST_F(TutorialTest, InVietnameseOnASmallScreen) {
     followToTheEnd();
 }
 
-TEST_F(TutorialTest, OnAWidePhoneWhereControlsKeepToTheEdges) {
+TEST_F(TutorialTest, OnAWidePhone) {
     arrive("zh_CN", {1560, 720});
     followToTheEnd();
 }

@@ -230,6 +230,12 @@ TEST_F(TutorialTest, TheHoleLetsTapsThroughAndNobodyIsLockedIn) {
         EXPECT_EQ(shown(), one.leadsOn ? "" : "1/1") << one.fields << one.tap.x;
         EXPECT_EQ(Home::entered, one.reachesBuilding) << one.fields << one.tap.x;
     }
+    show("");
+    const auto film = std::make_shared<CModalWindow>();
+    view->add(film);
+    drive.tap(INSIDE);
+    EXPECT_EQ(shown(), "1/1") << "the tap was for what had come over it";
+    GUITools::releaseChild(film);
     show("<iPosX>150</iPosX>");
     for (int i = 0; i < 3; ++i)
         drive.tap({110, 110});

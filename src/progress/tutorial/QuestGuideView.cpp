@@ -1,5 +1,6 @@
 #include "progress/tutorial/QuestGuideView.h"
 
+#include "core/CLog.h"
 #include "core/CStringUtility.h"
 #include "core/CWindowManager.h"
 #include "core/GUITools.h"
@@ -8,8 +9,11 @@
 #include "core/GlobalData.h"
 #include "core/Send.h"
 #include "platform/base/Whole.h"
+#include "platform/display/Canvas.h"
 #include "platform/display/Stage.h"
+#include "platform/io/Device.h"
 #include "platform/motion/Motion.h"
+#include "player/CharModel.h"
 #include "progress/quests/QuestModel.h"
 #include "progress/tutorial/ConditionGuideTool.h"
 #include "progress/tutorial/QuestGuideTool.h"
@@ -44,11 +48,24 @@ QuestGuideView::QuestGuideView(const QuestGuideTemplet& step) : m_templet(step) 
     GUITools::windowScale(*this);
     setSize(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGHT);
     m_frmQuestGuide->setName("frmQuestGuide");
-    m_frmQuestGuide->setState(pointerState(m_templet.szArrowType, hitBox().x));
+    const std::string pointer = pointerState(m_templet.szArrowType, hitBox().x);
+    m_frmQuestGuide->setState(pointer);
+    if (m_frmQuestGuide->state() != pointer) CLog::log("unknown pointer: " + pointer, "QuestGuideView");
     add(m_sprGuide);
     add(m_spriteBoundingBox);
     add(m_frmQuestGuide);
     keep(Send::getMessage(MsgType::CLOSE_QUEST_GUIDE_VIEW, [this] { closeSelf(); }));
+}
+
+void QuestGuideView::paint(Canvas& canvas) {
+    if (!device().facts.isDevelopment || !CharModel::getInstance().isGM) return;
+    constexpr f64 LINE = 2;
+    constexpr Colour RED{0xff0000};
+    const Rect box = hitBox();
+    canvas.fill({box.x, box.y, box.width, LINE}, RED);
+    canvas.fill({box.x, box.bottom() - LINE, box.width, LINE}, RED);
+    canvas.fill({box.x, box.y, LINE, box.height}, RED);
+    canvas.fill({box.right() - LINE, box.y, LINE, box.height}, RED);
 }
 
 void QuestGuideView::onOpen() {
@@ -134,7 +151,7 @@ void QuestGuideView::showWords() {
 
 void QuestGuideView::onStageTap(const Event& tap) {
     constexpr int PATIENCE = 3;
-    if (!stage()) return;
+    if (!stage() || isBelow(tap.target.get())) return;
     const Point at = toLocal(tap.position);
     const Rect box = hitBox();
     const bool isInside = at.x > box.x && at.x < box.right() && at.y > box.y && at.y < box.bottom();
@@ -144,6 +161,16 @@ void QuestGuideView::onStageTap(const Event& tap) {
     if (++m_tapsBeside < PATIENCE) return;
     m_isPlayerFree = true;
     darken();
+}
+
+/// Boxes, films and talks may come up over the guide: taps on them mean nothing to it.
+bool QuestGuideView::isBelow(const Node* other) const {
+    for (const Node* mine = this; mine->parent(); mine = mine->parent()) {
+        const auto& siblings = mine->parent()->children();
+        for (std::size_t i = *mine->parent()->indexOf(mine) + 1; i < siblings.size(); ++i)
+            if (siblings[i]->contains(other)) return true;
+    }
+    return false;
 }
 
 /// How well what can be pressed there fills the box: 1 is exactly, 0 means that there is nothing.

@@ -22,6 +22,11 @@ public:
     /// Another player may be held again.
     static void reset() { m_isPlayerFree = false; }
 
+protected:
+    /// Testers see the box itself.
+    void paint(Canvas& canvas) override;
+    Rect paintedExtent() const override { return hitBox(); }
+
 private:
     void onOpen() override;
     void show();
@@ -30,6 +35,7 @@ private:
     void point();
     void showWords();
     void onStageTap(const Event& tap);
+    bool isBelow(const Node* other) const;
     f64 fitOfControl() const;
     bool holdsControl() const { return fitOfControl() > 0; }
     void advance();
