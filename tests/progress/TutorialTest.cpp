@@ -232,10 +232,10 @@ TEST_F(TutorialTest, TheHoleLetsTapsThroughAndNobodyIsLockedIn) {
     }
     show("");
     const auto film = std::make_shared<CModalWindow>();
+    film->keep(film->on(EventType::TAP, [&] { GUITools::releaseChild(film); }));
     view->add(film);
     drive.tap(INSIDE);
     EXPECT_EQ(shown(), "1/1") << "the tap was for what had come over it";
-    GUITools::releaseChild(film);
     show("<iPosX>150</iPosX>");
     for (int i = 0; i < 3; ++i)
         drive.tap({110, 110});

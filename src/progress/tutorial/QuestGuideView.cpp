@@ -83,7 +83,11 @@ void QuestGuideView::show() {
         point();
         const bool isQuest = m_templet.iGuideType == GuideType::QUEST;
         auto& taps = isQuest ? stage()->afterTap : stage()->beforeTap;
-        m_taps = taps.listen([this](const Event& tap) { onStageTap(tap); });
+        m_taps.endAll();
+        // What the tap is for may be gone when it is over.
+        m_taps += stage()->beforeTap.listen(
+            [this](const Event& tap) { m_isForOthers = isBelow(tap.target.get()); });
+        m_taps += taps.listen([this](const Event& tap) { onStageTap(tap); });
     });
 }
 
@@ -151,7 +155,7 @@ void QuestGuideView::showWords() {
 
 void QuestGuideView::onStageTap(const Event& tap) {
     constexpr int PATIENCE = 3;
-    if (!stage() || isBelow(tap.target.get())) return;
+    if (!stage() || m_isForOthers) return;
     const Point at = toLocal(tap.position);
     const Rect box = hitBox();
     const bool isInside = at.x > box.x && at.x < box.right() && at.y > box.y && at.y < box.bottom();

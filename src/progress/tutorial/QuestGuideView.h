@@ -52,7 +52,9 @@ private:
     std::shared_ptr<GuideBoundingBox> m_spriteBoundingBox = std::make_shared<GuideBoundingBox>();
     std::shared_ptr<HelpTipsFrame> m_frmQuestGuide = std::make_shared<HelpTipsFrame>();
     int m_tapsBeside = 0;
-    Subscription m_darkening, m_tlMoveFinger, m_taps;
+    bool m_isForOthers = false;  ///< the present tap, which meets something that lies over this
+    Subscription m_darkening, m_tlMoveFinger;
+    Subscriptions m_taps;
 };
 
 }  // namespace kv
