@@ -34,9 +34,11 @@ bool isWithin(u32 hours) {
     return now >= hours / 100 && now < hours % 100;
 }
 
-/// Does this quest come after that one?
-bool follows(u32 questId, const QuestTemplet& before) {
-    return fmt::format(",{},", before.szNextQuestId).find(fmt::format(",{},", questId)) != std::string::npos;
+u32 highestTankLevel(const Commander& commander) {
+    u32 highest = 0;
+    for (const TankInstance& tank : commander.tanks)
+        highest = std::max(highest, tank.m_level);
+    return highest;
 }
 
 }  // namespace
@@ -74,8 +76,9 @@ bool Quests::isOffered(const QuestTemplet& quest) const {
     const u32 level = m_player.part<Commander>().character.level;
     const auto isTooOld = [=](const QuestTemplet& row) { return row.nLevelMax > 0 && level > row.nLevelMax; };
     if (level < quest.nLevelMin || isTooOld(quest) || (isForgotten(quest) && isClaimed(quest))) return false;
+    const std::string id = fmt::to_string(quest.nQuestId);
     return std::ranges::none_of(QuestData::getAllTemplet(), [&](const QuestTemplet* before) {
-        return follows(quest.nQuestId, *before) && !isClaimed(*before) && !isTooOld(*before);
+        return before->szNextQuestId == id && !isClaimed(*before) && !isTooOld(*before);
     });
 }
 
@@ -85,6 +88,7 @@ u32 Quests::progressOf(const QuestTemplet& quest) const {
         case CKT_LOGIN: return 1;
         case CKT_LEVEL: return character.level;
         case CKT_BT_LEVEL: return u32(std::max(character.milExp, 0));
+        case CKT_TANK_LEVEL: return highestTankLevel(m_player.part<Commander>());
         case CKT_CHAR_VIP_LEVEL: return VipTool::getVipLevelByPoint(character.vipPoints);
         case CKT_PICK_CASH_BACK: return character.cashback_time > serverSecond();
         default: break;

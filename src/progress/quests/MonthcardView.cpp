@@ -12,6 +12,11 @@
 
 namespace kv {
 
+namespace {
+/// Where the button for another month stands: in the corner, if there are no diamonds to claim.
+constexpr f64 BESIDE_THE_DIAMONDS = 522, ALONE = 968;
+}  // namespace
+
 MonthcardFrame::MonthcardFrame() : Layout(1310, 773) {
     constexpr Rect SCENE{60, 84, 1190, 460};
     constexpr f64 GENERAL = 0.917, EDGE = 5;
@@ -25,6 +30,7 @@ MonthcardFrame::MonthcardFrame() : Layout(1310, 773) {
                        .set(&Label::setFadingColour, 0xfffbd0, 0xffc83d)
                        .set(&Label::setOutline, 0x1a0a40, 3)
                        .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
+                       .set(&Label::setWrapping, true)
                        .set(&Label::setShrinking, true)});
     };
     const auto group = [](f64 x, f64 y) { return part<Node>().at(x, y).touch(Touch::CHILDREN); };
@@ -54,7 +60,7 @@ MonthcardFrame::MonthcardFrame() : Layout(1310, 773) {
             .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
             .set(&Label::setShrinking, true),
-        group(522, 586)
+        group(BESIDE_THE_DIAMONDS, 586)
             .as(NAMED(grpCharge))
             .with({part<C2DButton>(Btn_2_4, GameText::CONTROL_TEXT157).as(NAMED(btnCharge))}),
         group(828, 568)
@@ -70,6 +76,10 @@ MonthcardFrame::MonthcardFrame() : Layout(1310, 773) {
 
 MonthcardView::MonthcardView() : CModalWindow(false) {
     showInMiddle(m_frame);
+    constexpr f64 NOD = 6;
+    const auto& general = m_frame->animJaoguan;
+    m_nodding =
+        play(repeat(moveToY(general, general->y() + NOD, {1.6, Ease::QUAD_IN_OUT, true})), {}, ambience());
     keep(m_frame->btnClose->on(EventType::TAP, [this](Event& event) {
         event.stop();
         closeSelf();
@@ -88,6 +98,7 @@ void MonthcardView::refresh() {
     const u32 daysLeft = VipTool::getMonthCardLeftDay();
     const bool isClaimable = QuestTool::checkTodayMonthcardQuestComplete();
     m_frame->grpCharge->setVisible(daysLeft <= RUNS_OUT);
+    m_frame->grpCharge->setX(daysLeft > 0 ? BESIDE_THE_DIAMONDS : ALONE);
     m_frame->grpGetCash->setVisible(daysLeft > 0);
     m_frame->lblMcardLeft->setText(fill(GameText::MONTHCARD_TIP1, {{GameText::WILDCARD_NUM_1, daysLeft}}));
     m_frame->btnGetCash->setEnabled(isClaimable);

@@ -22,7 +22,7 @@ namespace kv {
 namespace {
 
 constexpr Rect BUTTON{1088, 78, 282, 102};
-constexpr f64 REWARDS_WIDTH = 750;
+constexpr f64 REWARDS_WIDTH = 720;
 constexpr Colour QUIET = 0x8fb0c4, WARM = 0xffe6bd;
 
 /// A text above the button.
@@ -71,14 +71,12 @@ QuestRender::QuestRender() : RowOf(1400, 194) {
         text(14, 48, 40, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblQuestName)),
         text(68, 36, 28, QUIET).as(NAMED(txtDesc)),
         part<C2DImage>(ui("public/inset.png")).at(200, 112).sized(862, 66).set(&Node::setAlpha, 0.5),
-        part<TextLabel>(GameText::ARENA_REWARD)
-            .at(222, 112)
-            .sized(66, 66)
-            .set(&Label::setFontSize, 26)
-            .set(&Label::setColour, QUIET)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true),
-        part<Row>(36.0).as(NAMED(grpReward)).at(298, 116).high(58),
+        part<Row>(22.0).at(222, 112).high(66).with({
+            part<TextLabel>(GameText::ARENA_REWARD)
+                .set(&Label::setFontSize, 26)
+                .set(&Label::setColour, QUIET),
+            part<Row>(36.0).as(NAMED(grpReward)),
+        }),
         counter(34, 0xffffff).as(NAMED(lblCheck)),
         counter(28, 0xffd24c).as(NAMED(lblMonthcard)),
         group().as(NAMED(grpGo)).with({part<C2DButton>(Btn_2_6, GameText::QUEST_GO).as(NAMED(btnGo))}),

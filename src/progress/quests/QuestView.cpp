@@ -1,8 +1,10 @@
 #include "progress/quests/QuestView.h"
 
+#include "core/GUITools.h"
 #include "core/GameText.h"
 #include "core/Send.h"
 #include "net/NetMsg.h"
+#include "platform/motion/Motion.h"
 #include "progress/quests/QuestModel.h"
 #include "progress/quests/QuestTool.h"
 
@@ -29,7 +31,10 @@ QuestView::QuestView(i32 questType) : CModalWindow(false), m_questType(questType
     m_frame->lblTitle->setText(isMain ? GameText::UI_TITLE_18 : GameText::UI_TITLE_19);
     keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
     keep(Send::getMessage(MsgType::CLOSE_QUEST_VIEW, [this] { closeSelf(); }));
-    keep(QuestModel::getInstance().changed.listen([this] { showQuests(); }));
+    QuestModel& quests = QuestModel::getInstance();
+    // The row still shows what is claimed: `changed` comes after it.
+    keep(quests.getMessage(QuestEvent::QUEST_COMPLETE, [this](u32 questId) { throwRewards(questId); }));
+    keep(quests.changed.listen([this] { showQuests(); }));
     // A refusal changes nothing, but the reward may be asked for again.
     keep(NetMsg::on<NotifyCompleteQuestFail>([this](const auto&) { showQuests(); }));
     showQuests();
@@ -42,6 +47,25 @@ void QuestView::onOpen() {
 
 void QuestView::showQuests() {
     m_frame->lstQuest->setItems(QuestModel::getInstance().getQuestIdList(m_questType));
+}
+
+void QuestView::throwRewards(u32 questId) {
+    constexpr f64 HEIGHT = 260, STEP = 0.07;
+    const List& list = *m_frame->lstQuest;
+    for (int i = 0; i < list.itemCount(); ++i) {
+        const auto row = std::dynamic_pointer_cast<QuestRender>(list.row(i));
+        if (!row || std::any_cast<u32>(list.item(i)) != questId) continue;
+        f64 delay = 0;
+        for (const auto& reward : std::vector(row->grpReward->children())) {
+            const Point from = m_frame->toLocal(reward->toStage({}));
+            m_frame->add(reward);
+            reward->setPosition(from.x, from.y);
+            const Motion flight = together({moveToY(reward, from.y - HEIGHT, {0.7, Ease::CUBIC_OUT}),
+                                            inOrder({wait(0.35), fadeTo(reward, 0, 0.35)})});
+            m_flights += play(inOrder({wait(delay), flight}), [reward] { GUITools::releaseChild(reward); });
+            delay += STEP;
+        }
+    }
 }
 
 }  // namespace kv
