@@ -34,13 +34,6 @@ bool isWithin(u32 hours) {
     return now >= hours / 100 && now < hours % 100;
 }
 
-u32 highestTankLevel(const Commander& commander) {
-    u32 highest = 0;
-    for (const TankInstance& tank : commander.tanks)
-        highest = std::max(highest, tank.m_level);
-    return highest;
-}
-
 }  // namespace
 
 void Quests::count(i32 checkType, u32 id, u32 times) {
@@ -70,15 +63,13 @@ bool Quests::isClaimed(const QuestTemplet& quest) const {
     return daysOf(quest).claimed.contains(quest.nQuestId);
 }
 
-/// A quest comes at its level, and after those that lead to it. Who is above the level of one is done with
-/// it.
+/// A quest comes at its level, and after the one that leads to it.
 bool Quests::isOffered(const QuestTemplet& quest) const {
-    const u32 level = m_player.part<Commander>().character.level;
-    const auto isTooOld = [=](const QuestTemplet& row) { return row.nLevelMax > 0 && level > row.nLevelMax; };
-    if (level < quest.nLevelMin || isTooOld(quest) || (isForgotten(quest) && isClaimed(quest))) return false;
+    if (m_player.part<Commander>().character.level < quest.nLevelMin) return false;
+    if (isForgotten(quest) && isClaimed(quest)) return false;
     const std::string id = fmt::to_string(quest.nQuestId);
     return std::ranges::none_of(QuestData::getAllTemplet(), [&](const QuestTemplet* before) {
-        return before->szNextQuestId == id && !isClaimed(*before) && !isTooOld(*before);
+        return before->szNextQuestId == id && !isClaimed(*before);
     });
 }
 
@@ -88,7 +79,6 @@ u32 Quests::progressOf(const QuestTemplet& quest) const {
         case CKT_LOGIN: return 1;
         case CKT_LEVEL: return character.level;
         case CKT_BT_LEVEL: return u32(std::max(character.milExp, 0));
-        case CKT_TANK_LEVEL: return highestTankLevel(m_player.part<Commander>());
         case CKT_CHAR_VIP_LEVEL: return VipTool::getVipLevelByPoint(character.vipPoints);
         case CKT_PICK_CASH_BACK: return character.cashback_time > serverSecond();
         default: break;

@@ -29,8 +29,8 @@ i32 stateOf(u32 questId) {
     return quest ? i32(quest->m_nState) : QST_NONE;
 }
 
-constexpr u32 FIRST_BATTLE = 30002, TANK_LEVEL = 30011, SECOND_BATTLE = 30020, POWER = 30003,
-              GOLD_HAND = 30022, MONTH_CARD = 30007, BREAKFAST = 10014;
+constexpr u32 FIRST_BATTLE = 30020, SECOND_BATTLE = 30012, POWER = 30003, GOLD_HAND = 30022,
+              MONTH_CARD = 30007, BREAKFAST = 10014;
 
 /// All windows, with what a player does there.
 void walk(const GameRun::Options& options) {
@@ -173,21 +173,16 @@ TEST(QuestsTest, OneQuestLeadsToTheNextAndNothingIsGivenTwice) {
     ASSERT_TRUE(run.until([&] { return !tips.empty(); }));
     EXPECT_EQ(tips, QuestData::getTemplet(FIRST_BATTLE)->szErrDesc);
 
-    deeds.count(CHECK_TYPE::CKT_BATTLE_MAP_ID_WIN, 2014);  // what was done before its quest came counts, too
-    deeds.count(CHECK_TYPE::CKT_BATTLE_MAP_ID_WIN, 2011);
+    deeds.count(CHECK_TYPE::CKT_BATTLE_MAP_ID_WIN, 2025);  // what was done before its quest came counts, too
+    deeds.count(CHECK_TYPE::CKT_BATTLE_MAP_ID_WIN, 2014);
     ASSERT_TRUE(run.until([] { return stateOf(FIRST_BATTLE) == QST_COMPLETE; }));
     const i32 gold = CharModel::getInstance().gold;
     for (const u32 id : {FIRST_BATTLE, FIRST_BATTLE, 99'999U})
         QuestTool::requestGetQuestReward(id);
-    ASSERT_TRUE(run.until([] { return stateOf(TANK_LEVEL) == QST_GOING; }));
+    ASSERT_TRUE(run.until([] { return stateOf(SECOND_BATTLE) == QST_COMPLETE; }));
     EXPECT_EQ(stateOf(FIRST_BATTLE), QST_NONE);
     run.step(1000);
     EXPECT_EQ(CharModel::getInstance().gold, gold + i32(QuestData::getTemplet(FIRST_BATTLE)->nRewardGolden));
-
-    player.part<Commander>().tanks.front().m_level = 2;  // nobody reports levels
-    ASSERT_TRUE(run.until([] { return stateOf(TANK_LEVEL) == QST_COMPLETE; }));
-    QuestTool::requestGetQuestReward(TANK_LEVEL);
-    EXPECT_TRUE(run.until([] { return stateOf(SECOND_BATTLE) == QST_COMPLETE; }));
 }
 
 }  // namespace
