@@ -85,8 +85,10 @@ void QuestGuideView::show() {
         auto& taps = isQuest ? stage()->afterTap : stage()->beforeTap;
         m_taps.endAll();
         // What the tap is for may be gone when it is over.
-        m_taps += stage()->beforeTap.listen(
-            [this](const Event& tap) { m_isForOthers = isBelow(tap.target.get()); });
+        m_taps += stage()->beforeTap.listen([this](const Event& tap) {
+            m_isForOthers = isBelow(tap.target.get());
+            if (!m_isForOthers && isInside(tap)) showSuccess();
+        });
         m_taps += taps.listen([this](const Event& tap) { onStageTap(tap); });
     });
 }
@@ -156,15 +158,33 @@ void QuestGuideView::showWords() {
 void QuestGuideView::onStageTap(const Event& tap) {
     constexpr int PATIENCE = 3;
     if (!stage() || m_isForOthers) return;
-    const Point at = toLocal(tap.position);
-    const Rect box = hitBox();
-    const bool isInside = at.x > box.x && at.x < box.right() && at.y > box.y && at.y < box.bottom();
-    if (isInside || !hasPointer()) return advance();
+    if (isInside(tap) || !hasPointer()) return advance();
     if (!isHolding()) return;
     if (!holdsControl()) return advance();
     if (++m_tapsBeside < PATIENCE) return;
     m_isPlayerFree = true;
     darken();
+}
+
+bool QuestGuideView::isInside(const Event& tap) const {
+    const Point at = toLocal(tap.position);
+    const Rect box = hitBox();
+    return at.x > box.x && at.x < box.right() && at.y > box.y && at.y < box.bottom();
+}
+
+/// The rings burst. They outlive this window, which may be gone in a moment.
+void QuestGuideView::showSuccess() {
+    const auto ring = std::make_shared<C2DImage>(ui("guide/touch.png"));
+    const Point middle = m_frmQuestGuide->toStage({0, 0});
+    ring->setTouch(Touch::NONE);
+    ring->setPivot({ring->width() / 2, ring->height() / 2});
+    ring->setPosition(middle.x, middle.y);
+    stage()->add(ring);
+    const auto grow = [raw = ring.get()](f64 part) {
+        raw->setScale(Define::scale * (1 + part));
+        raw->setAlpha(1 - part);
+    };
+    ring->keep(play(change(0, 1, 0.2, grow), [raw = ring.get()] { raw->removeFromParent(); }));
 }
 
 /// Boxes, films and talks may come up over the guide: taps on them mean nothing to it.

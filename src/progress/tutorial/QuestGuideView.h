@@ -36,6 +36,8 @@ private:
     void showWords();
     void onStageTap(const Event& tap);
     bool isBelow(const Node* other) const;
+    bool isInside(const Event& tap) const;
+    void showSuccess();
     f64 fitOfControl() const;
     bool holdsControl() const { return fitOfControl() > 0; }
     void advance();
