@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "campaign/instances/ActInstanceTool.h"
 #include "core/CTime.h"
 #include "player/VipTool.h"
 #include "practice/answers/Quartermaster.h"
-#include "progress/quests/QuestLinkType.h"
 #include "progress/quests/QuestRewards.h"
 #include "progress/tables/QuestData.h"
 #include "protocol/EconomyCodes.h"
@@ -38,16 +38,16 @@ bool isWithin(u32 hours) {
 
 void Quests::count(i32 checkType, u32 id, u32 times) {
     lookAtTheClock();
-    for (Days* days : {&m_book.ever, &m_book.today}) {
-        days->deeds[{checkType, 0}] += times;
-        if (id != 0) days->deeds[{checkType, id}] += times;
+    for (Page* page : {&m_book.ever, &m_book.today}) {
+        page->deeds[{checkType, 0}] += times;
+        if (id != 0) page->deeds[{checkType, id}] += times;
     }
     tellChanges();
 }
 
 void Quests::lookAtTheClock() {
     const u32 now = serverSecond();
-    if (!CTime::isTheSameDate(std::exchange(m_book.lastLook, now), now)) m_book.today = {};
+    if (!ActInstanceTool::isTheSameDay(std::exchange(m_book.lastLook, now), now)) m_book.today = {};
     for (const QuestTemplet* quest : QuestData::getAllTemplet())
         if (quest->nCheckType == CKT_LOGIN_IN_TIME_RANGE && isWithin(quest->nCheckId))
             m_book.today.deeds[{CKT_LOGIN_IN_TIME_RANGE, quest->nCheckId}] = 1;
@@ -55,12 +55,12 @@ void Quests::lookAtTheClock() {
 
 // ---- how they stand
 
-Quests::Days& Quests::daysOf(const QuestTemplet& quest) const {
+Quests::Page& Quests::pageOf(const QuestTemplet& quest) const {
     return isDaily(quest) ? m_book.today : m_book.ever;
 }
 
 bool Quests::isClaimed(const QuestTemplet& quest) const {
-    return daysOf(quest).claimed.contains(quest.nQuestId);
+    return pageOf(quest).claimed.contains(quest.nQuestId);
 }
 
 /// A quest comes at its level, and after the one that leads to it.
@@ -83,7 +83,7 @@ u32 Quests::progressOf(const QuestTemplet& quest) const {
         case CKT_PICK_CASH_BACK: return character.cashback_time > serverSecond();
         default: break;
     }
-    const Deeds& deeds = daysOf(quest).deeds;
+    const Deeds& deeds = pageOf(quest).deeds;
     const auto done = deeds.find({i32(quest.nCheckType), quest.nCheckId});
     return done == deeds.end() ? 0 : done->second;
 }
@@ -136,7 +136,7 @@ void Quests::tellChanges() {
 void Quests::passTutorial() {
     for (const QuestTemplet* quest : QuestData::getAllTemplet())
         if (quest->nGoingDtID != 0 || quest->nCompleteDtID != 0)
-            daysOf(*quest).claimed.insert(quest->nQuestId);
+            pageOf(*quest).claimed.insert(quest->nQuestId);
 }
 
 void Quests::claim(u32 questId) {
@@ -148,7 +148,7 @@ void Quests::claim(u32 questId) {
     const auto claimed = quests.find(questId);
     if (claimed == quests.end() || claimed->second.m_nState != QST_COMPLETE)
         return m_player.tell(NotifyCompleteQuestFail{.m_questId = questId});
-    daysOf(*quest).claimed.insert(questId);
+    pageOf(*quest).claimed.insert(questId);
     m_player.tell(NotifyCompleteQuest{.m_questId = questId});
     give(*quest);
     tellChanges();

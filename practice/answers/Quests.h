@@ -39,19 +39,19 @@ private:
     /// What was done, by its CHECK_TYPE and id; the id 0 counts all of them together.
     using Deeds = std::map<std::pair<i32, u32>, u32>;
     using QuestList = std::map<u32, QuestInfo>;
-    struct Days {
+    struct Page {
         Deeds deeds;
         std::set<u32> claimed;
     };
     struct Book {
-        Days ever, today;
+        Page ever, today;
         u32 lastLook = 0;               ///< server second
         std::optional<QuestList> told;  ///< as the client knows them
     };
 
     /// Begins a new day, and notes who is there at which hour.
     void lookAtTheClock();
-    Days& daysOf(const QuestTemplet& quest) const;
+    Page& pageOf(const QuestTemplet& quest) const;
     bool isClaimed(const QuestTemplet& quest) const;
     bool isOffered(const QuestTemplet& quest) const;
     u32 progressOf(const QuestTemplet& quest) const;

@@ -6,10 +6,13 @@
 #include "core/GlobalData.h"
 #include "core/LoadRows.h"
 #include "core/Send.h"
+#include "core/tables/ExpressionData.h"
 #include "platform/io/Device.h"
+#include "player/tables/ItemTables.h"
 #include "progress/quests/QuestLinkType.h"
 #include "progress/quests/QuestManager.h"
 #include "progress/quests/QuestModel.h"
+#include "progress/quests/QuestRewards.h"
 #include "progress/quests/QuestTool.h"
 #include "progress/tables/QuestData.h"
 #include "support/FakeLink.h"
@@ -211,6 +214,21 @@ TEST_F(QuestsTest, LinksThatLeadNowhereDoNothing) {
     EXPECT_EQ(order, "close arena ");
     QuestTool::goQuest(2);
     EXPECT_EQ(order, "close arena arena ");
+}
+
+TEST_F(QuestsTest, RewardsStandInTheirOrder) {
+    using Award = AwardItemStruct;
+    loadRows<ItemTempletData>("<r><nItemId>7</nItemId></r><r><nItemId>40100</nItemId></r>");
+    loadRows<ExpressionData>("<r><nId>52</nId><szScript>VAL1=A:VIP*2+1.9</szScript></r>");
+    QuestTemplet quest{.nQuestId = 10014, .nRewardGolden = 100, .iThew = 5, .nItemId1 = 8, .nItemId2 = 7};
+    quest.nItemCount2 = 3;
+    std::vector<std::pair<i32, i32>> shown;
+    for (const Award& reward : rewardsOf(quest, 2))
+        shown.emplace_back(reward.m_awardtype, reward.m_count);
+    EXPECT_THAT(shown,
+                ElementsAre(std::pair(Award::AWARD_TYPE_THEW, 5), std::pair(Award::AWARD_TYPE_MONEY, 100),
+                            std::pair(Award::AWARD_TYPE_ITEM, 3), std::pair(Award::AWARD_TYPE_ITEM, 5)))
+        << "nobody knows the first item; the last ones are sweep tickets";
 }
 
 TEST_F(QuestsTest, AClaimOverALostLinkSaysSo) {
