@@ -167,6 +167,8 @@ TEST(QuestsTest, OneQuestLeadsToTheNextAndNothingIsGivenTwice) {
     const auto heard =
         Send::getMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, [&](const std::string& tip) { tips += tip; });
 
+    run.tap("btnExpand");
+    run.tap("btnQuest");
     EXPECT_EQ(stateOf(FIRST_BATTLE), QST_GOING);
     EXPECT_EQ(stateOf(SECOND_BATTLE), QST_NONE);
     QuestTool::requestGetQuestReward(FIRST_BATTLE);

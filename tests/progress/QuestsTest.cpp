@@ -100,7 +100,10 @@ TEST_F(QuestsTest, EachNoticeTellsWhatHasChangedAndWhenTheTutorialLooks) {
     EXPECT_EQ(quests.getQuestInfo(2)->m_nState, u32(QST_DRAWING));
     link.tell(NotifyCompleteQuest{.m_questId = 11147});
     EXPECT_EQ(newEvents(), "complete11147 " + std::string(GameText::TIP_287) + " ");
+    bool isRefreshed = false;
+    heard += quests.changed.listen([&] { isRefreshed = true; });
     link.tell(NotifyCompleteQuestFail{.m_questId = 1});
+    EXPECT_TRUE(isRefreshed) << "the reward can be asked for again";
     link.tell(NotifyCompleteQuestFail{.m_questId = 99});
     EXPECT_EQ(newEvents(), "refused1 ");
 

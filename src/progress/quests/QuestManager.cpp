@@ -47,9 +47,10 @@ QuestManager::QuestManager() {
         if (notice.m_questId == MEMBERSHIP_QUEST)
             Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_287);
     });
-    m_handlers += NetMsg::on<NotifyCompleteQuestFail>([](const NotifyCompleteQuestFail& notice) {
+    m_handlers += NetMsg::on<NotifyCompleteQuestFail>([&](const NotifyCompleteQuestFail& notice) {
         if (const QuestTemplet* quest = QuestData::getTemplet(notice.m_questId))
             Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, quest->szErrDesc);
+        quests.changed.send();
     });
 }
 

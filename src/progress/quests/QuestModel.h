@@ -43,7 +43,7 @@ public:
     bool isQuestGuide(u32 id, u32 state, u32 step) const;
     void setGuideQuest(u32 id, u32 state, u32 step) { m_guideSteps[{id, state}] = step; }
 
-    /// Follows each of the events.
+    /// Follows each of the events, and a refused claim: it may be tried again.
     Signal<> changed;
 
     void reset();

@@ -3,7 +3,6 @@
 #include "core/GUITools.h"
 #include "core/GameText.h"
 #include "core/Send.h"
-#include "net/NetMsg.h"
 #include "platform/motion/Motion.h"
 #include "progress/quests/QuestModel.h"
 #include "progress/quests/QuestTool.h"
@@ -35,8 +34,6 @@ QuestView::QuestView(i32 questType) : CModalWindow(false), m_questType(questType
     // The row still shows what is claimed: `changed` comes after it.
     keep(quests.getMessage(QuestEvent::QUEST_COMPLETE, [this](u32 questId) { throwRewards(questId); }));
     keep(quests.changed.listen([this] { showQuests(); }));
-    // A refusal changes nothing, but the reward may be asked for again.
-    keep(NetMsg::on<NotifyCompleteQuestFail>([this](const auto&) { showQuests(); }));
     showQuests();
 }
 
