@@ -32,6 +32,10 @@ void answerQuests(PracticeLink& link, PracticePlayer& player);
 void tellQuests(PracticeLink& link, PracticePlayer& player);
 void answerGuides(PracticeLink& link, PracticePlayer& player);
 void tellGuides(PracticeLink& link, PracticePlayer& player);
+void answerActivities(PracticeLink& link, PracticePlayer& player);
+void tellActivities(PracticeLink& link, PracticePlayer& player);
+void answerGifts(PracticeLink& link, PracticePlayer& player);
+void answerActivityRankings(PracticeServer& server);
 void answerConfiguration(PracticeServer& server);
 void answerWatchers(PracticeServer& server);
 void answerStores(PracticeServer& server);
@@ -42,20 +46,22 @@ using PlayerAnswers = void (*)(PracticeLink& link, PracticePlayer& player);
 
 /// In the order in which the greetings go out.
 const std::vector<PlayerAnswers> GATE_ANSWERS = {
-    answerCharacter, answerItems,    answerCommander, answerTanks,      answerSupplies,
-    answerBattles,   answerStages,   answerRooms,     answerShops,      answerMall,
-    answerChests,    answerRecharge, answerArena,     answerExpedition, answerMails,
-    answerFavours,   answerSignIn,   answerQuests,    answerGuides,
+    answerCharacter, answerItems,      answerCommander, answerTanks,   answerSupplies, answerBattles,
+    answerStages,    answerRooms,      answerShops,     answerMall,    answerChests,   answerRecharge,
+    answerArena,     answerExpedition, answerMails,     answerFavours, answerSignIn,   answerQuests,
+    answerGuides,    answerActivities, answerGifts,
 };
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// What goes out when a commander enters the world.
-const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellInstances, tellMails,
-                                                  tellSignIn,       tellGuides, tellQuests};
+const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages,    tellInstances,
+                                                  tellMails,        tellSignIn,    tellGuides,
+                                                  tellQuests,       tellActivities};
 
 /// Query scripts and folders of files: functions that take the server.
 const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {
-    answerConfiguration, answerWatchers, answerMallQueries, answerStores, answerArenaRanking, answerRankings,
+    answerConfiguration, answerWatchers, answerMallQueries,      answerStores,
+    answerArenaRanking,  answerRankings, answerActivityRankings,
 };
 
 void answerPlayer(PracticeLink& link, PracticePlayer& player) {

@@ -95,8 +95,11 @@ public:
     bool goHomeAs(const std::string& account) {
         PracticePlayer& player = server.addPlayer(account, "123456");
         player.part<Commander>().create(player, SEX_TYPE::SEX_MAN, "铁甲先锋");
-        start();
-        if (!untilLogin()) return false;
+        if (!game) start();
+        return untilLogin() && enterAs(account);
+    }
+    /// The same for an account that exists, from the login screen.
+    bool enterAs(const std::string& account) {
         for (const auto& [field, text] : {std::pair("txtAccount", account), {"txtPassword", "123456"}}) {
             find<InputField>(field)->setText("");
             tap(field);

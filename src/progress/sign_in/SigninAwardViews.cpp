@@ -62,8 +62,8 @@ QianDaoItemFrame::QianDaoItemFrame() : Layout(600, 700) {
         part<TextLabel>()
             .as(NAMED(lblDoubleVip))
             .at(244, 358)
-            .sized(272, 150)
-            .set(&Label::setFontSize, 38)
+            .sized(290, 150)
+            .set(&Label::setFontSize, 36)
             .set(&Label::setOutline, 0x2a0a5a, 3)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
             .set(&Label::setWrapping, true)
@@ -146,19 +146,20 @@ QianDaoTipsFrame::QianDaoTipsFrame() : Layout(450, 270) {
 }
 
 SigninAwardTipView::SigninAwardTipView(const SigninTemplate& day) : CModalWindow(false) {
-    showInMiddle(m_frame);
-    m_frame->txtAwardDesc->setVisible(false);
+    constexpr f64 HEIGHT_OF_MONEY = 196;  // there is nothing to say about it
     if (day.nType == SIGN_IN_AWARD_TYPE::SIGN_IN_COIN) {
         m_award.setCurrency(static_cast<i32>(day.nParam));
         m_frame->lblItemname->setText(CurrencyTool::getCoinName(static_cast<i32>(day.nParam)));
+        m_frame->txtAwardDesc->setVisible(false);
+        m_frame->setHeight(HEIGHT_OF_MONEY);
     } else if (const ItemTemplet* item = SigninTool::itemOf(day)) {
         m_award.setItem(item->nItemId);
         m_frame->lblItemname->setText(item->szName);
         m_frame->lblItemname->setColour(ItemTool::getQualityColor(item->iQuality));
         m_frame->txtAwardDesc->setText(item->szDesc);
-        m_frame->txtAwardDesc->setVisible(true);
     }
     m_frame->lblSigninday->setText(fill(GameText::SIGNIN_TIP3, {{GameText::WILDCARD_NUM_1, day.nMDay}}));
+    showInMiddle(m_frame);
     keep(m_frame->on(EventType::TAP, [this](Event& event) {
         event.stop();
         closeSelf();
@@ -182,18 +183,18 @@ QianDaoRuleFrame::QianDaoRuleFrame() : Layout(960, 600) {
             .as(NAMED(txtContent))
             .at(100, 114)
             .sized(760, 380)
-            .set(&ReadingText::setFontSize, 41)
+            .set(&ReadingText::setFontSize, 37)
             .set(&ReadingText::setColour, FontDefine::FONT_COLOR_WHITE)
             .set(&ReadingText::setVerticalAlign, VerticalAlign::MIDDLE),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
     });
-    txtContent->label()->setLineGap(50);
 }
 
 SigninRuleView::SigninRuleView() : CModalWindow(false) {
     showInMiddle(m_frame);
-    m_frame->txtContent->setText(CStringUtility::replaceAll(GameText::SIGNIN_TIP6, GameText::SYMBOL_ENTER,
-                                                            GameText::SYMBOL_ENTER_REPLACE));
+    // Each rule stands for itself.
+    m_frame->txtContent->setText(
+        CStringUtility::replaceAll(GameText::SIGNIN_TIP6, GameText::SYMBOL_ENTER, "\n\n"));
     keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
 }
 
