@@ -15,10 +15,10 @@ void answerStages(PracticeLink& link, PracticePlayer& player);
 void answerRooms(PracticeLink& link, PracticePlayer& player);
 void answerRecharge(PracticeLink& link, PracticePlayer& player);
 void answerShops(PracticeLink& link, PracticePlayer& player);
-void tellMerchants(PracticeLink& link, PracticePlayer& player);
 void answerMall(PracticeLink& link, PracticePlayer& player);
 void answerChests(PracticeLink& link, PracticePlayer& player);
 void tellStages(PracticeLink& link, PracticePlayer& player);
+void tellInstances(PracticeLink& link, PracticePlayer& player);
 void answerMails(PracticeLink& link, PracticePlayer& player);
 void answerFavours(PracticeLink& link, PracticePlayer& player);
 void answerExpedition(PracticeLink& link, PracticePlayer& player);
@@ -26,6 +26,16 @@ void tellStageRewards(PracticeLink& link, PracticePlayer& player);
 void tellMails(PracticeLink& link, PracticePlayer& player);
 void answerArena(PracticeLink& link, PracticePlayer& player);
 void answerArenaRanking(PracticeServer& server);
+void answerSignIn(PracticeLink& link, PracticePlayer& player);
+void tellSignIn(PracticeLink& link, PracticePlayer& player);
+void answerQuests(PracticeLink& link, PracticePlayer& player);
+void tellQuests(PracticeLink& link, PracticePlayer& player);
+void answerGuides(PracticeLink& link, PracticePlayer& player);
+void tellGuides(PracticeLink& link, PracticePlayer& player);
+void answerActivities(PracticeLink& link, PracticePlayer& player);
+void tellActivities(PracticeLink& link, PracticePlayer& player);
+void answerGifts(PracticeLink& link, PracticePlayer& player);
+void answerActivityRankings(PracticeServer& server);
 void answerConfiguration(PracticeServer& server);
 void answerWatchers(PracticeServer& server);
 void answerStores(PracticeServer& server);
@@ -38,16 +48,20 @@ using PlayerAnswers = void (*)(PracticeLink& link, PracticePlayer& player);
 const std::vector<PlayerAnswers> GATE_ANSWERS = {
     answerCharacter, answerItems,      answerCommander, answerTanks,   answerSupplies, answerBattles,
     answerStages,    answerRooms,      answerShops,     answerMall,    answerChests,   answerRecharge,
-    answerArena,     answerExpedition, answerMails,     answerFavours,
+    answerArena,     answerExpedition, answerMails,     answerFavours, answerSignIn,   answerQuests,
+    answerGuides,    answerActivities, answerGifts,
 };
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// What goes out when a commander enters the world.
-const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellMerchants, tellMails};
+const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages,    tellInstances,
+                                                  tellMails,        tellSignIn,    tellGuides,
+                                                  tellQuests,       tellActivities};
 
 /// Query scripts and folders of files: functions that take the server.
 const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {
-    answerConfiguration, answerWatchers, answerMallQueries, answerStores, answerArenaRanking, answerRankings,
+    answerConfiguration, answerWatchers, answerMallQueries,      answerStores,
+    answerArenaRanking,  answerRankings, answerActivityRankings,
 };
 
 void answerPlayer(PracticeLink& link, PracticePlayer& player) {

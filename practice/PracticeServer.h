@@ -42,6 +42,8 @@ public:
         std::string resources;                ///< the folder of resource packs
         std::string package;                  ///< the folder of the application package, which has the maps
         bool isTalkative = true;              ///< whom it plays chats without being asked
+        bool guidesBeginners = true;          ///< else new commanders have been through the tutorial
+        bool remindsOfFavours = true;         ///< whom it plays finds the most popular players at home
         bool hidesLastUpdate = false;         ///< of the resources: who installs now sees it come later
 
         std::vector<Region> regions = practiceRegions();

@@ -34,7 +34,8 @@ FIRST_DELETED = 'zh_CN/packs/tankAndMapPublic'
 
 
 def extension_packs(resources, files):
-    """The packs of the extension, and in which of them a file lies that only its maps and tanks name."""
+    """The packs of the extension with all those that each needs beside itself, and in which of them a file lies that
+    only its maps and tanks name."""
     by_stem = {}
     for file in files:
         by_stem.setdefault(file.stem, []).append(file)
@@ -48,19 +49,21 @@ def extension_packs(resources, files):
             names = {name for cell in row for name in (cell.text or '').replace(',', '|').split('|') if name}
             for file in {file for name in names for file in by_stem.get(pathlib.Path(name).stem, [])}:
                 users.setdefault(file, set()).add(pack)
-    return packs, {file: min(names) for file, names in users.items() if '' not in names}
+    homes = {file: min(names) for file, names in users.items() if '' not in names}
+    needs = {pack: sorted({home for file, home in homes.items() if pack in users[file]} | {pack}) for pack in packs}
+    return needs, homes
 
 
 def files_of_packs(resources):
-    """The paths of the files in each pack."""
+    """The paths of the files in each pack, and which packs those of the extension need."""
     files = [file for file in resources.glob('zh_CN/**/*') if file.is_file() and file.parent.name != 'xml']
-    names, homes = extension_packs(resources, files)
-    packs = {name: [] for name in ['resPublic', 'mapPublic', 'tankPublic', 'tankAndMapPublic', *names]}
+    needs, homes = extension_packs(resources, files)
+    packs = {name: [] for name in ['resPublic', 'mapPublic', 'tankPublic', 'tankAndMapPublic', *needs]}
     for file in sorted(files):
         path = file.relative_to(resources)
         common = {'map': 'mapPublic', 'tank': 'tankPublic'}.get(path.parts[1], 'resPublic')
         packs[homes.get(file, common)].append(str(path))
-    return packs
+    return packs, needs
 
 
 def halved_files(resources, pack_sheet, folder):
@@ -100,6 +103,19 @@ def write_install_packs(folder, packs, contents):
     write_list(folder / 'packSizeInfo.xml', sizes)
 
 
+def write_groups(folder, needs):
+    """For those who want a single map: a table of the packs that it needs, named by the map's id."""
+    groups = []
+    for pack, needed in needs.items():
+        if pack.startswith('map'):
+            number = pack.removeprefix('map')
+            groups.append(f'<group><nId>{number}</nId><szName>{pack}</szName><szFileList>{number}</szFileList></group>')
+            write_list(folder / 'PackerTable' / number, [
+                f'<pack><path>InstallPacker/{name}</path><md5Path/><size>{(folder / name).stat().st_size}</size></pack>'
+                for name in needed])
+    write_list(folder / 'PackerTable/groups.xml', groups)
+
+
 def write_update(folder, contents, deleted):
     folder.mkdir(parents=True, exist_ok=True)
     (folder / 'update').write_bytes(pack_of(contents))
@@ -134,7 +150,7 @@ def main(resources, server, pack_sheet):
     if history.exists() and max(file.stat().st_mtime for file in sources) < history.stat().st_mtime:
         return
 
-    packs = files_of_packs(resources)
+    packs, needs = files_of_packs(resources)
     files = {path: (resources / path).read_bytes() for paths in packs.values() for path in paths}
     sums = {path: zlib.crc32(content) for path, content in files.items()}
     last = json.loads(history.read_text()) if history.exists() else None
@@ -154,6 +170,7 @@ def main(resources, server, pack_sheet):
         if quality == 'LOW':
             contents = files | halved_files(resources, pack_sheet, server / 'halved')
         write_install_packs(folder / 'InstallPacker', packs, contents)
+        write_groups(folder / 'InstallPacker', needs)
         if changed or deleted:
             write_update(folder / 'UpdatePacker' / versions[-1], {path: contents[path] for path in changed}, deleted)
         write_versions(folder, versions)

@@ -5,6 +5,7 @@
 #include "player/tables/LevelTables.h"
 #include "practice/answers/ArenaLadder.h"
 #include "practice/answers/Quartermaster.h"
+#include "practice/answers/Quests.h"
 #include "practice/battle/BattleHall.h"
 #include "protocol/EconomyCodes.h"
 
@@ -136,6 +137,7 @@ void challenge(PracticeServer& server, PracticePlayer& player, const RequestChal
          .ended =
              [&server, &player, enemy](const BattleOutcome& outcome) {
                  settle(server, player, enemy, outcome.winCamp == CAMP_TYPE::CAMP_A);
+                 Quests(player).count(CHECK_TYPE::CKT_CHAR_BOOSTER_ATTACK);
              },
          .enemy = enemy});
     if (!hasBegun) return;

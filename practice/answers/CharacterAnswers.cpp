@@ -44,6 +44,14 @@ void sendGarage(PracticeLink& link, const Commander& commander) {
         link.send(commander.listItems(container, NotifyItemList::PLAYER_LOGIN_ITEM));
 }
 
+/// What was done today.
+void sendLimits(PracticeLink& link, Commander& commander) {
+    NotifyLimitInfo limits;
+    for (u32 id = LIMIT_ID_TYPE::CLIENT_LIMIT_BEGIN + 1; id < LIMIT_ID_TYPE::CLIENT_LIMIT_END; ++id)
+        limits.m_infos.push_back({id, commander.limits[id]});
+    link.send(limits);
+}
+
 /// Everything about the character. Its data come last: with them the game goes home.
 void enterWorld(PracticeLink& link, PracticePlayer& player, const WorldEnterMessage& request) {
     Commander& commander = player.part<Commander>();
@@ -53,10 +61,11 @@ void enterWorld(PracticeLink& link, PracticePlayer& player, const WorldEnterMess
     link.send(WorldEnterConfirm{.m_account_oid = player.accountId});
     link.send(WorldEnterTrackConfirm{});
     sendGarage(link, commander);
-    NotifyLimitInfo limits;
-    for (u32 id = LIMIT_ID_TYPE::CLIENT_LIMIT_BEGIN + 1; id < LIMIT_ID_TYPE::CLIENT_LIMIT_END; ++id)
-        limits.m_infos.push_back({id, commander.limits[id]});
-    link.send(limits);
+    sendLimits(link, commander);
+    // Once more at home, where the game looks whether a favour is still to be given today.
+    constexpr i64 IS_HOME = 2500;
+    if (link.server().options().remindsOfFavours)
+        link.after(IS_HOME, [&link, &commander] { sendLimits(link, commander); });
     Quartermaster(player).addSkillPoints(0);
     link.send(NotifyFirstCharge{.m_nChargeCount = commander.hasCharged()});
     link.send(

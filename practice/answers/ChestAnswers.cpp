@@ -5,6 +5,7 @@
 #include "player/VipTool.h"
 #include "player/tables/ItemTables.h"
 #include "practice/answers/Quartermaster.h"
+#include "practice/answers/Quests.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/StoreMessages.h"
 
@@ -112,6 +113,7 @@ void open(PracticeLink& link, PracticePlayer& player, const RequestChestOpen& re
             stores.addItem(item.m_itemId, item.m_count);
     }
     link.send(NotifyChestResult{.m_result = contents});
+    Quests(player).count(CHECK_TYPE::CKT_OPEN_CHEST, 0, request.m_isBatch != 0 ? BATCH : 1);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "player/tables/LevelTables.h"
 #include "practice/answers/ArenaLadder.h"
 #include "practice/answers/Quartermaster.h"
+#include "practice/answers/Quests.h"
 #include "practice/battle/BattleHall.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/ExpeditionMessages.h"
@@ -107,7 +108,10 @@ void fight(PracticeServer& server, PracticePlayer& player, const ReqExpeditionBa
     if (self.tanks.empty() || enemy.tanks.empty()) return tellStep(player);
     server.part<BattleHall>().start(
         {.setup = {.mapId = MAP, .roomType = ROOM_TYPE::ROOM_EXPEDITION, .members = {self, enemy}},
-         .ended = [&player](const BattleOutcome& outcome) { settle(player, outcome); }});
+         .ended = [&player](const BattleOutcome& outcome) {
+             settle(player, outcome);
+             Quests(player).count(CHECK_TYPE::CKT_EXPEDITION_BATTLE);
+         }});
 }
 
 void openChest(PracticePlayer& player) {

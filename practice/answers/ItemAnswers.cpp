@@ -4,7 +4,9 @@
 #include "player/TankInstanceTool.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/LevelTables.h"
+#include "practice/answers/InstanceAnswers.h"
 #include "practice/answers/Quartermaster.h"
+#include "practice/answers/Quests.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/TankCodes.h"
 
@@ -35,13 +37,18 @@ void use(PracticePlayer& player, const RequestUseItem& request) {
     switch (row->nType) {
         case ITEM_T_EXP:
             if (TankInstance* tank = tankOfKind(commander, request.m_target);
-                tank && stores.train(*tank, row->iReuseA * count))
+                tank && stores.train(*tank, row->iReuseA * count)) {
                 stores.takeFrom(container, request.m_iSlotNo, count);
+                Quests(player).count(CHECK_TYPE::CKT_USE_ITEM, item.m_templateId, u32(count));
+            }
             break;
         case ITEM_T_PRESENT:
         case ITEM_T_DROP:
             stores.takeFrom(container, request.m_iSlotNo, count);
             stores.award(SETTLE_TYPE::ST_USE_ITEM, contentsOfPack(item.m_templateId, count));
+            break;
+        case ITEM_T_SOLO_MULT:
+            if (multiplyRewards(player, *row)) stores.takeFrom(container, request.m_iSlotNo, 1);
             break;
         case ITEM_T_TANK_SKIN:
             if (TankInstance* tank = tankOfKind(commander, u32(row->iReuseA))) {

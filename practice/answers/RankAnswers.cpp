@@ -4,6 +4,7 @@
 #include "player/ItemTool.h"
 #include "practice/PracticeServer.h"
 #include "practice/answers/Quartermaster.h"
+#include "practice/answers/Quests.h"
 #include "practice/answers/Townspeople.h"
 #include "protocol/CharMessages.h"
 #include "protocol/EconomyCodes.h"
@@ -115,6 +116,7 @@ void help(PracticeLink& link, PracticePlayer& player, const RequestWorshipChar& 
     stores.addItem(ItemTool::TECH_ITEM_ID, i32(helped->gives));
     link.send(NotifyWorshipChar{.m_result = NotifyWorshipChar::WCRES_OK});
     stores.countToday(LIMIT_ID_TYPE::LIMIT_DAILY_WORSHIP);
+    Quests(player).count(CHECK_TYPE::CKT_ASSIST_RESEARCH);
 }
 
 /// Worship costs money and gives strength.
@@ -130,6 +132,7 @@ void worship(PracticeLink& link, PracticePlayer& player, const RequestAdoredChar
         ++worshipped->worships;
     stores.addStamina(isCash ? 30 : 15);
     stores.countToday(LIMIT_ID_TYPE::LIMIT_DAILY_ADORED);
+    Quests(player).count(CHECK_TYPE::CKT_ADORED_COUNT);
 }
 
 std::size_t numberIn(const PracticeHttp::Fields& fields, const char* name, std::size_t otherwise) {

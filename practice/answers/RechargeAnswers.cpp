@@ -10,6 +10,7 @@
 #include "player/VipTool.h"
 #include "practice/Answers.h"
 #include "practice/answers/Quartermaster.h"
+#include "practice/answers/Quests.h"
 #include "protocol/CurrencyMessages.h"
 #include "protocol/EconomyCodes.h"
 #include "recharge/store/PurchaseClaim.h"
@@ -55,6 +56,7 @@ void useLuckyHand(PracticePlayer& player) {
     const u32 gold = state.m_nNextGold * luck;
     stores.addMoney(COIN_TYPE::COIN_GOLDEN, gold, COIN_OPERATE::LUCK_HAND_COST);
     player.tell(NotifyLuckyResult{.m_nLuckLvl = luck, .m_nCostCash = state.m_nNextCash, .m_nGotGold = gold});
+    Quests(player).count(CHECK_TYPE::CKT_LUCKY_HAND_COUNT);
 }
 
 /// Another month from now, or from the end of the running card.
@@ -151,6 +153,7 @@ bool creditRecharge(PracticePlayer& player, u32 diamonds) {
     player.tell(NotifyVipChange{.m_nPoints = character.vipPoints});
     player.tell(NotifyFirstCharge{.m_nChargeCount = 1});
     if (tier.nMonthCard == 1) extendMonthCard(player);
+    Quests(player).count(CHECK_TYPE::CKT_SERVER_CHARGE, 0, diamonds);
     if (const auto link = player.gate.lock()) tellStageRewards(*link, player);
     return true;
 }

@@ -3,7 +3,9 @@
 #include "player/tables/MapTables.h"
 #include "player/tables/StageTables.h"
 #include "practice/Answers.h"
+#include "practice/answers/InstanceAnswers.h"
 #include "practice/answers/Quartermaster.h"
+#include "practice/answers/Quests.h"
 #include "practice/battle/BattleHall.h"
 #include "protocol/EconomyCodes.h"
 
@@ -29,6 +31,14 @@ bool isOpen(PracticePlayer& player, u32 mapId) {
 i32 roomOf(const MapTemplet& map) {
     if (map.iMapType == BATTLE_MAP_TYPE::MAPT_TYRO_PVE) return ROOM_TYPE::ROOM_TYRO_PVE;
     return isActivity(map) ? ROOM_TYPE::ROOM_SOLO : ROOM_TYPE::ROOM_PVE;
+}
+
+/// What the player takes home, and what the stage remembers of it.
+SettleAwardInfo settleStage(PracticePlayer& player, u32 mapId, i32 stars) {
+    auto& records = player.part<StageRecords>();
+    const bool isFirstTime = !records.stages.contains(mapId);
+    if (stars > 0) player.tell(UpdateCityInfo{.m_infoVec = {records.pass(mapId, stars)}});
+    return rewardOfStage(mapId, stars, isFirstTime);
 }
 
 /// Three stars for who was never destroyed, one less for each time.
@@ -70,20 +80,21 @@ bool startStage(PracticeServer& server, PracticePlayer& player, u32 mapId) {
         {.setup = {.mapId = mapId,
                    .roomType = roomOf(*map),
                    .members = {memberOf(player, role, CAMP_TYPE::CAMP_A, withAssistants)}},
-         .reward = [mapId](PracticePlayer& fighter, const BattleOutcome& outcome) {
+         .reward = [mapId, settle = isActivity(*map) ? &settleInstance : &settleStage](
+                       PracticePlayer& fighter, const BattleOutcome& outcome) {
              const i32 stars = starsOf(outcome, fighter.accountId);
-             auto& records = fighter.part<StageRecords>();
-             const bool isFirstTime = !records.stages.contains(mapId);
-             if (stars > 0) fighter.tell(UpdateCityInfo{.m_infoVec = {records.pass(mapId, stars)}});
-             return rewardOfStage(mapId, stars, isFirstTime);
+             Quests(fighter).count(CHECK_TYPE::CKT_BATTLE_MAP, mapId);
+             if (stars > 0) Quests(fighter).count(CHECK_TYPE::CKT_BATTLE_MAP_ID_WIN, mapId);
+             return settle(fighter, mapId, stars);
          }});
 }
 
 bool fightOnStage(PracticeServer& server, PracticePlayer& player, u32 mapId) {
     const auto* map = MapTempletData::getTemplet(mapId);
-    if (!map || !isOpen(player, mapId) || player.part<Commander>().character.thew < map->iNeedThew ||
-        !startStage(server, player, mapId))
+    if (!map || !(isActivity(*map) ? mayEnterInstance : isOpen)(player, mapId) ||
+        player.part<Commander>().character.thew < map->iNeedThew || !startStage(server, player, mapId))
         return false;
+    if (isActivity(*map)) useTankInInstance(player, mapId);
     if (map->iNeedThew > 0) Quartermaster(player).addStamina(-map->iNeedThew);
     return true;
 }
@@ -116,6 +127,7 @@ void sweep(PracticePlayer& player, const RequestSweepMap& request) {
     }
     player.tell(UpdateCityInfo{.m_infoVec = {stage->second}});
     player.tell(result);
+    Quests(player).count(CHECK_TYPE::CKT_BATTLE_MAP_ID_WIN, request.m_nMapId, request.m_nTimes);
 }
 
 /// New entries for today. The client has told what they cost.

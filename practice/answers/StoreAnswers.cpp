@@ -109,9 +109,9 @@ void unlock(PracticePlayer& player, u32 storeType) {
     if (!Quartermaster(player).take(
             {.coinType = COIN_CASH, .amount = merchant->price, .reason = COIN_OPERATE::STORE_PURCHASE_COST}))
         return player.tell(NotifyStoreError{.m_errorNo = NotifyStoreError::NO_ENOUGH_COIN});
-    auto& flags = player.part<NotifyCharOpFlag>();
-    flags.m_nOpFlag |= merchant->flag;
-    player.tell(flags);
+    u32& flags = player.part<Commander>().character.opFlag;
+    flags |= merchant->flag;
+    player.tell(NotifyCharOpFlag{.m_nOpFlag = flags});
 }
 
 }  // namespace
@@ -129,11 +129,6 @@ void answerShops(PracticeLink& link, PracticePlayer& player) {
     });
     link.on<RequestStoreEnable>(
         [&](const RequestStoreEnable& request) { unlock(player, request.m_storeType); });
-}
-
-/// Which merchants stay for good.
-void tellMerchants(PracticeLink& link, PracticePlayer& player) {
-    link.send(player.part<NotifyCharOpFlag>());
 }
 
 }  // namespace kv

@@ -39,6 +39,11 @@ void buySkillPoints(PracticePlayer& player) {
     stores.addSkillPoints(PORTION);
 }
 
+/// The gift for the first payment is for those who have paid.
+bool isReady(const Commander& commander, u32 stageType) {
+    return stageType != CSTAGE_TYPE::CSTAGE_FIRST_CHARGE || commander.hasCharged();
+}
+
 /// The next step of a kind of rewards that the commander hasn't had, or that nothing is left of it.
 void tellStageReward(PracticePlayer& player, u32 stageType) {
     const Commander& commander = player.part<Commander>();
@@ -46,8 +51,8 @@ void tellStageReward(PracticePlayer& player, u32 stageType) {
     const auto next = std::ranges::find_if(
         stages, [&](const auto* stage) { return !commander.claimedStages.contains(stage->nStage); });
     if (next != stages.end()) {
-        const bool isReady = stageType != CSTAGE_TYPE::CSTAGE_FIRST_CHARGE || commander.hasCharged();
-        player.tell(NotifyStageReward{.m_nStage = (*next)->nStage, .m_bReward = isReady});
+        player.tell(
+            NotifyStageReward{.m_nStage = (*next)->nStage, .m_bReward = isReady(commander, stageType)});
     } else if (!stages.empty()) {
         player.tell(NotifyStageCleared{.m_nStage = stages.back()->nStage});
     }
@@ -58,6 +63,7 @@ void claimStage(PracticePlayer& player, const RequestReapStageReward& request) {
     Commander& commander = player.part<Commander>();
     const auto* stage = StageRewardData::getTemplet(request.m_nStage);
     const i32 result = !stage                                                    ? SRE_NOSUCHSTAGE
+                       : !isReady(commander, stage->nType)                       ? SRE_OTHERREASON
                        : commander.claimedStages.insert(request.m_nStage).second ? SRE_NOERROR
                                                                                  : SRE_ALREADYREAPED;
     player.tell(NotifyStageReapResult{.m_nResult = u32(result), .m_nStage = request.m_nStage});

@@ -2,6 +2,7 @@
 #include "player/TankInstanceTool.h"
 #include "player/tables/TankTables.h"
 #include "practice/answers/Quartermaster.h"
+#include "practice/answers/Quests.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/TankCodes.h"
 
@@ -59,6 +60,7 @@ void raiseSkill(PracticePlayer& player, TankInstance& tank, const RequestTankSki
     ++level;
     stores.addSkillPoints(-1);
     stores.tellTank(tank, TIOT_SKILL_UP);
+    Quests(player).count(CHECK_TYPE::CKT_UPGRADE_TANK_SKILL);
 }
 
 void equip(PracticePlayer& player, TankInstance& tank, const RequestTankEquipItem& request) {
@@ -73,6 +75,7 @@ void equip(PracticePlayer& player, TankInstance& tank, const RequestTankEquipIte
     if (!row || tank.m_level < row->nLimit || !stores.take({.items = {{piece, 1}}})) return;
     tank.m_equipVec[slot] = 1;
     stores.tellTank(tank, TIOT_EQUIP);
+    Quests(player).count(CHECK_TYPE::CKT_TANK_EQUIP_ITEM);
 }
 
 void build(PracticePlayer& player, const RequestTankCreate& request) {

@@ -1,6 +1,7 @@
 #include "practice/answers/TrialBattles.h"
 
 #include "practice/answers/Quartermaster.h"
+#include "practice/answers/Quests.h"
 #include "practice/answers/StageAnswers.h"
 #include "protocol/ProgressCodes.h"
 #include "protocol/TankCodes.h"
@@ -88,6 +89,7 @@ SettleAwardInfo rewardOf(PracticePlayer& player, const BattleOutcome& outcome, i
 
 SettleAwardInfo rewardOfMatch(PracticePlayer& player, const BattleOutcome& outcome) {
     constexpr i32 POINTS = 16;
+    Quests(player).count(CHECK_TYPE::CKT_JOIN_BATTLE);
     return rewardOf(player, outcome, POINTS);
 }
 

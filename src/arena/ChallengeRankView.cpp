@@ -9,7 +9,6 @@
 #include "net/Waiting.h"
 #include "player/QueryAnswer.h"
 #include "player/QueryScript.h"
-#include "theme/DialogBackground.h"
 
 namespace kv {
 
@@ -39,7 +38,8 @@ u32 OneChallengeRankData::score() const {
 
 // ---- the list
 
-RankSportsRender::RankSportsRender(const Choose& choose) : RowOf(1120, 112) {
+RankSportsRender::RankSportsRender(const Choose& choose)
+    : RowOf(SportsListFrame::ROW.width, SportsListFrame::ROW.height) {
     build({
         part<RowPlate>().as(m_ground, "").filling(),
         placed(part<NumLabel>(), {30, 24, 110, 64}, 46, 0xfff1d9)
@@ -63,25 +63,13 @@ void RankSportsRender::show(const OneChallengeRankData& fighter) {
     lblScore->setText(std::to_string(fighter.score()));
 }
 
-SportsRankFrame::SportsRankFrame() : Layout(1240, 900) {
-    build({
-        part<DialogBackground>(dialog3).filling(),
-        part<DialogTitle>(GameText::ARENA_RANKING_TITLE),
-        part<List>()
-            .as(NAMED(lstRank))
-            .at(60, 84)
-            .sized(1120, 756)
-            .set(&List::setGap, 8.0)
-            .set(&List::setSelectable, false),
-        part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
-    });
-}
-
 // ---- the window
 
-ChallengeRankView::ChallengeRankView() : CModalWindow(false) {
+ChallengeRankView::ChallengeRankView()
+    : CModalWindow(false),
+      m_frame(std::make_shared<SportsListFrame>(GameText::ARENA_RANKING_TITLE, "lstRank")) {
     showInMiddle(m_frame);
-    m_frame->lstRank->setRow<RankSportsRender>(
+    m_frame->list->setRow<RankSportsRender>(
         RankSportsRender::Choose([this](const OneChallengeRankData& fighter) { showDetail(fighter); }));
     keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
     ask();
@@ -109,7 +97,7 @@ void ChallengeRankView::take(const std::string& answer) {
         if (const auto rows = json.find("datas"); rows != json.end() && rows->is_array())
             for (const auto& row : *rows)
                 if (row.is_object()) fighters.push_back(OneChallengeRankData::fillData(row));
-        m_frame->lstRank->setItems(fighters);
+        m_frame->list->setItems(fighters);
     } catch (const nlohmann::json::exception& error) {
         CLog::log(error.what(), "ChallengeRankView");
     }

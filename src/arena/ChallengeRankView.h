@@ -3,10 +3,9 @@
 #include <nlohmann/json_fwd.hpp>
 
 #include "arena/RankSportsDetailFrame.h"
+#include "arena/SportsListFrame.h"
 #include "core/CModalWindow.h"
 #include "core/LifeCycle.h"
-#include "platform/display/List.h"
-#include "theme/C2DButton.h"
 #include "theme/RowPlate.h"
 
 namespace kv {
@@ -38,13 +37,6 @@ private:
     OneChallengeRankData m_fighter;
 };
 
-class SportsRankFrame : public Layout {
-public:
-    SportsRankFrame();
-    std::shared_ptr<List> lstRank;
-    std::shared_ptr<C2DButton> btnClose;
-};
-
 /// The best fighters of the arena. A tap on one shows his tanks, and a tap on these closes them.
 class ChallengeRankView : public CModalWindow, public IBack {
 public:
@@ -57,7 +49,7 @@ private:
     void take(const std::string& answer);
     void showDetail(const OneChallengeRankData& fighter);
 
-    std::shared_ptr<SportsRankFrame> m_frame = std::make_shared<SportsRankFrame>();
+    std::shared_ptr<SportsListFrame> m_frame;
     std::shared_ptr<RankSportsDetailFrame> m_detail;
     Subscription m_query;
 };

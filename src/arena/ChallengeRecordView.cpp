@@ -8,7 +8,6 @@
 #include "core/GameText.h"
 #include "core/ServerTimeManager.h"
 #include "protocol/BattleCodes.h"
-#include "theme/DialogBackground.h"
 #include "theme/RowPlate.h"
 
 namespace kv {
@@ -30,7 +29,7 @@ std::string howLongAgo(u32 second) {
 
 }  // namespace
 
-SportsRecordRender::SportsRecordRender() : RowOf(1120, 112) {
+SportsRecordRender::SportsRecordRender() : RowOf(SportsListFrame::ROW.width, SportsListFrame::ROW.height) {
     build({
         part<RowPlate>().filling(),
         part<C2DImage>().as(NAMED(imgResult)).at(28, 8).sized(96, 96),
@@ -67,24 +66,11 @@ void SportsRecordRender::showResult(u32 result) {
     lblChangeRank->setColour(isWon ? 0x8dea45 : 0xff7a62);
 }
 
-SportsRecordFrame::SportsRecordFrame() : Layout(1240, 900) {
-    build({
-        part<DialogBackground>(dialog3).filling(),
-        part<DialogTitle>(GameText::ARENA_RECORD),
-        part<List>()
-            .as(NAMED(lstRecord))
-            .at(60, 84)
-            .sized(1120, 756)
-            .set(&List::setGap, 8.0)
-            .set(&List::setSelectable, false),
-        part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
-    });
-    lstRecord->setRow<SportsRecordRender>();
-}
-
-ChallengeRecordView::ChallengeRecordView() : CModalWindow(false) {
+ChallengeRecordView::ChallengeRecordView()
+    : CModalWindow(false), m_frame(std::make_shared<SportsListFrame>(GameText::ARENA_RECORD, "lstRecord")) {
     showInMiddle(m_frame);
-    m_frame->lstRecord->setItems(ChallengeModel::getInstance().arrBattleHistory);
+    m_frame->list->setRow<SportsRecordRender>();
+    m_frame->list->setItems(ChallengeModel::getInstance().arrBattleHistory);
     keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
 }
 

@@ -1,10 +1,9 @@
 #pragma once
 
+#include "arena/SportsListFrame.h"
 #include "core/CModalWindow.h"
 #include "core/LifeCycle.h"
-#include "platform/display/List.h"
 #include "protocol/ArenaMessages.h"
-#include "theme/C2DButton.h"
 #include "theme/Labels.h"
 
 namespace kv {
@@ -21,13 +20,6 @@ private:
     void showResult(u32 result);
 };
 
-class SportsRecordFrame : public Layout {
-public:
-    SportsRecordFrame();
-    std::shared_ptr<List> lstRecord;
-    std::shared_ptr<C2DButton> btnClose;
-};
-
 /// The player's battles in the arena, those of the defence too.
 class ChallengeRecordView : public CModalWindow, public IBack {
 public:
@@ -35,7 +27,7 @@ public:
     void back() override { closeSelf(); }
 
 private:
-    std::shared_ptr<SportsRecordFrame> m_frame = std::make_shared<SportsRecordFrame>();
+    std::shared_ptr<SportsListFrame> m_frame;
 };
 
 }  // namespace kv

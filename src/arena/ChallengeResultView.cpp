@@ -6,6 +6,7 @@
 #include "arena/LineupOrder.h"
 #include "battle/BattleTool.h"
 #include "battle/model/BattleModel.h"
+#include "battle/result/ResultScene.h"
 #include "core/CWindowManager.h"
 #include "core/GUITools.h"
 #include "core/GameText.h"
@@ -17,7 +18,6 @@
 #include "player/CurrencyTool.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/DialogBackground.h"
-#include "theme/StageBackground.h"
 
 namespace kv {
 
@@ -46,8 +46,8 @@ const NotifyChallengeBattleEnd& result() {
 
 TeamResultFrame::TeamResultFrame(bool isWon) : Layout(1920, 1080) {
     const auto scene = std::make_shared<Node>();
+    scene->add(resultScene(isWon).node());
     if (isWon) {
-        scene->add(part<StageBackground>(ui("result/won.jpg")).node());
         scene->add(part<C2DImage>(ui("result/star_rays.png"))
                        .as(NAMED(imgRays))
                        .set(&Node::setPivot, Point{560, 560})
@@ -56,8 +56,6 @@ TeamResultFrame::TeamResultFrame(bool isWon) : Layout(1920, 1080) {
         scene->add(part<C2DImage>("res/zh_CN/icon/quest/arena.png").at(770, 10).sized(380, 380).node());
         scene->add(part<C2DImage>(ui("result/title_won.png")).as(NAMED(imgWin)).at(510, 338).node());
     } else {
-        scene->add(
-            part<Node>().at(0, -330).with({part<StageBackground>(ui("public/scene_lost.png"))}).node());
         scene->add(part<C2DImage>(ui("result/title_lost.png")).as(NAMED(imgLose)).at(510, 150).node());
     }
     const auto tanks = std::make_shared<Node>();
@@ -70,9 +68,7 @@ TeamResultFrame::TeamResultFrame(bool isWon) : Layout(1920, 1080) {
     }
     build({
         scene,
-        part<C2DImage>(ui("public/card.png"))
-            .anchored({.left = -400, .right = -400, .top = 562, .bottom = -400}),
-        part<DialogBackground>(dialog2).anchored({.left = -400, .right = -400, .top = 566}).high(124),
+        resultPanel(),
         part<Row>(24.0)
             .anchored({.top = 590, .centreX = 0})
             .high(76)

@@ -1,6 +1,7 @@
 #include "campaign/CampaignManager.h"
 
 #include "campaign/PveLockModel.h"
+#include "campaign/instances/ActInstanceModel.h"
 #include "core/CWindowManager.h"
 #include "net/NetMsg.h"
 
@@ -14,6 +15,8 @@ CampaignManager::CampaignManager() {
         NetMsg::on<UpdateCityInfo>([&](const UpdateCityInfo& notice) { model.setPveInfo(notice.m_infoVec); });
     m_handlers += NetMsg::on<NotifyPveRecordList>(
         [&](const NotifyPveRecordList& notice) { model.updateRecords(notice); });
+    m_handlers += NetMsg::on<NotifyChapterScenes>(
+        [](const NotifyChapterScenes& notice) { ActInstanceModel::getInstance().init(notice); });
     m_handlers += NetMsg::on<NotifySweepAward>([](const NotifySweepAward& notice) {
         CWindowManager::getInstance().openWindow(WindowId::PVE_SWEEP_RESULT, notice.m_awards);
     });

@@ -79,6 +79,10 @@ void CModalWindow::showWithin(const std::shared_ptr<Node>& content) {
     springUp(content);
 }
 
+void CModalWindow::letTouchesThrough() {
+    m_blocker->setTouch(Touch::NONE);
+}
+
 void CModalWindow::springUp(const std::shared_ptr<Node>& content) {
     constexpr f64 SMALL = 0.9, LARGE = 1.02;
     keep(content->on(EventType::ADDED_TO_STAGE, [this, weak = std::weak_ptr(content)] {

@@ -33,6 +33,8 @@ protected:
     void showInMiddle(const std::shared_ptr<Node>& content);
     /// The same for a window that opens in another one, which is scaled already.
     void showWithin(const std::shared_ptr<Node>& content);
+    /// What lies beneath stays within reach: for a window that only points at it.
+    void letTouchesThrough();
     /// Lets this part of the window spring up when the window opens. It can be used from the first moment on.
     void springUp(const std::shared_ptr<Node>& content);
     void closeSelf() { windowClose.send(); }

@@ -9,9 +9,9 @@
 namespace kv {
 
 namespace {
-/// The tutorial's own windows are no change of what is on top.
-bool belongsToTutorial(AnyWindow id) {
-    return id == WindowId::UI_GUIDE_TIP || id == WindowId::GET_NEW_TANK;
+/// Neither the tutorial's own windows nor the tip under a finger are a change of what is on top.
+bool isNothingNew(AnyWindow id) {
+    return id == WindowId::UI_GUIDE_TIP || id == WindowId::GET_NEW_TANK || id == WindowId::ITEM_TIP_WINDOW;
 }
 }  // namespace
 
@@ -45,7 +45,7 @@ std::shared_ptr<CModalWindow> CWindowManager::open(AnyWindow id, const void* dat
 
     m_open.push_back({id, window, window->windowClose.listen([this, id] { closeWindow(id); })});
     OpenedWindowManager::getInstance().addOpenWindow(std::dynamic_pointer_cast<IBack>(window));
-    if (!belongsToTutorial(id)) tutorial.arrIsLastOpenState.push_back(false);
+    if (!isNothingNew(id)) tutorial.arrIsLastOpenState.push_back(false);
     parent->add(window);
     if (getWindow(id) != window) return nullptr;  // it has closed itself
     tellTutorial(id);
@@ -56,7 +56,7 @@ void CWindowManager::closeWindow(AnyWindow id) {
     const auto place = std::ranges::find(m_open, id, &OpenWindow::id);
     if (place == m_open.end()) return;
     auto& states = tutorial.arrIsLastOpenState;
-    if (!belongsToTutorial(id) && !states.empty() && !states.back()) states.pop_back();
+    if (!isNothingNew(id) && !states.empty() && !states.back()) states.pop_back();
 
     const OpenWindow closing = std::move(*place);
     m_open.erase(place);
@@ -90,7 +90,7 @@ const CWindowManager::Registration* CWindowManager::registrationOf(AnyWindow id)
 }
 
 void CWindowManager::tellTutorial(AnyWindow id) {
-    if (belongsToTutorial(id)) return;
+    if (isNothingNew(id)) return;
     closeWindow(WindowId::UI_GUIDE_TIP);
     tutorial.checkQuestGuide();
 }

@@ -5,6 +5,7 @@
 #include "core/GUITools.h"
 #include "core/GameDefine.h"
 #include "core/GameText.h"
+#include "platform/motion/Motion.h"
 #include "shell/ShellNeeds.h"
 #include "theme/DialogBackground.h"
 #include "theme/StageBackground.h"
@@ -51,18 +52,26 @@ ChoiseATankRender::ChoiseATankRender(const Choose& choose) : RowOf(CARD.width, C
         mark(GameText::GARAGE_USED_TODAY, 94, 38, 0xffc2b0).as(NAMED(lblReadyBattle)),
     });
     keep(on(EventType::TAP, [this, choose] {
-        if (m_tank) choose(m_tank);
+        if (m_tank) m_isUsed ? shake() : choose(m_tank);
     }));
+}
+
+/// It can't go.
+void ChoiseATankRender::shake() {
+    constexpr f64 WIDTH = 8, SECONDS = 0.05;
+    m_shaking = play(repeat(inOrder({moveToX(frmIcon, WIDTH, SECONDS), moveToX(frmIcon, -WIDTH, 2 * SECONDS),
+                                     moveToX(frmIcon, 0, SECONDS)}),
+                            2));
 }
 
 void ChoiseATankRender::show(const SelectTankStruct& item) {
     m_tank = item.tankInst;
     TankIconProxy(frmIcon).setTank(*m_tank);
-    const bool isUsed = shellNeeds().isTankUsed(m_tank->m_tpltId, item.checkChapterId);
-    frmIcon->setFilters(isUsed ? Filters{GUITools::getRemoveColorFiler()} : Filters{});
+    m_isUsed = shellNeeds().isTankUsed(m_tank->m_tpltId, item.checkChapterId);
+    frmIcon->setFilters(m_isUsed ? Filters{GUITools::getRemoveColorFiler()} : Filters{});
     imgOnBattle->setVisible(item.isOnbattle);
-    lblOnBattle->setVisible(item.isOnbattle && !isUsed);
-    lblReadyBattle->setVisible(isUsed);
+    lblOnBattle->setVisible(item.isOnbattle && !m_isUsed);
+    lblReadyBattle->setVisible(m_isUsed);
 }
 
 ChoiseTankFrame::ChoiseTankFrame(const std::string& caption, std::size_t places) : Layout(1920, 1080) {

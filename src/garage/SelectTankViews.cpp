@@ -19,7 +19,7 @@ namespace {
 /// The record in which the used tanks of a chapter stand; 0 for a map that is no stage.
 u32 chapterOf(u32 mapId) {
     const CityTemplete* stage = CityTempleteData::getTemplete(mapId);
-    return stage ? stage->nCityType * 1'000'000 + stage->nChapterId * 100 : 0;
+    return stage ? CityTempleteData::getChapterId(stage->nCityType, stage->nChapterId) : 0;
 }
 
 i32 flagOf(i32 roomType) {
@@ -69,8 +69,12 @@ TankPtr PveSelectTankBase::selectedTank() const {
     return m_chosen ? m_chosen : firstWith(flagOf(m_roomtype));
 }
 
+bool PveSelectTankBase::isUsed(const TankInstance& tank) const {
+    return shellNeeds().isTankUsed(tank.m_tpltId, m_checkChapterId);
+}
+
 void PveSelectTankBase::choose(const TankPtr& tank) {
-    if (shellNeeds().isTankUsed(tank->m_tpltId, m_checkChapterId)) return;
+    if (isUsed(*tank)) return;
     m_chosen = tank;
     refresh();
 }

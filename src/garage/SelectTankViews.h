@@ -17,8 +17,12 @@ protected:
     PveSelectTankBase(u32 mapId, i32 roomType);
     virtual void onSureClick() = 0;
 
+    /// Nothing before the player has chosen, and for ROOM_SOLO has to.
+    const TankPtr& chosenTank() const { return m_chosen; }
     /// The chosen one; before any choice the one that has this role already. Nothing without either.
     TankPtr selectedTank() const;
+    /// It has fought in the chapter today.
+    bool isUsed(const TankInstance& tank) const;
 
     const i32 m_roomtype;
     std::shared_ptr<ChoiseTankFrame> m_frmSelectTank;

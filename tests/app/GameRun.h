@@ -26,6 +26,8 @@ public:
         bool isDevelopment = true;
         std::string language = "zh_CN";
         int width = 1920, height = 1080;
+        bool guidesBeginners = false;   ///< see PracticeServer::Options: the tutorial takes them by the hand
+        bool remindsOfFavours = false;  ///< see PracticeServer::Options: a window comes up by itself
     };
 
     GameRun() : GameRun(Options()) {}
@@ -34,6 +36,8 @@ public:
           server({.language = options.language,
                   .resources = KV_SOURCE_DIR "/build/server",
                   .package = KV_SOURCE_DIR "/build/app",
+                  .guidesBeginners = options.guidesBeginners,
+                  .remindsOfFavours = options.remindsOfFavours,
                   .regions = PracticeServer::practiceRegions(options.language)}),
           m_isAtRealPace(!options.isDevelopment) {
         DeviceFacts& facts = device().facts;
@@ -91,8 +95,11 @@ public:
     bool goHomeAs(const std::string& account) {
         PracticePlayer& player = server.addPlayer(account, "123456");
         player.part<Commander>().create(player, SEX_TYPE::SEX_MAN, "铁甲先锋");
-        start();
-        if (!untilLogin()) return false;
+        if (!game) start();
+        return untilLogin() && enterAs(account);
+    }
+    /// The same for an account that exists, from the login screen.
+    bool enterAs(const std::string& account) {
         for (const auto& [field, text] : {std::pair("txtAccount", account), {"txtPassword", "123456"}}) {
             find<InputField>(field)->setText("");
             tap(field);

@@ -3,6 +3,7 @@
 #include "app/GameRun.h"
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
+#include "core/ResPath.h"
 #include "protocol/LoginMessages.h"
 #include "resources/ResourceNeeds.h"
 #include "resources/start/ResourceTool.h"
@@ -83,7 +84,9 @@ struct DownloadTest : testing::Test {
         run.tap("btnStart");
         ASSERT_TRUE(run.untilShown("btnEnterGame"));
     }
-    static void open(const auto& id) { CWindowManager::getInstance().openWindow(id); }
+    static void open(const auto& id, const auto&... data) {
+        CWindowManager::getInstance().openWindow(id, data...);
+    }
 
     std::shared_ptr<WatchedDevice> watched = WatchedDevice::install();
     GameRun run{{.isDevelopment = false}};
@@ -146,6 +149,38 @@ TEST_F(DownloadTest, TheExtensionComesWhenItIsNeeded) {
     EXPECT_FALSE(CWindowManager::getInstance().isWindowOpened(WindowId::UI_DOWN_MAPS));
     open(WindowId::UI_DOWN_MAPS);  // nothing is missing
     EXPECT_FALSE(CWindowManager::getInstance().isWindowOpened(WindowId::UI_DOWN_MAPS));
+}
+
+TEST_F(DownloadTest, AMapComesAlone) {
+    constexpr u32 MAP = 60102, MAP_WITH_ITS_GROUND = 50101;
+    install();
+    EXPECT_FALSE(ResLocalConfigTool::checkIsDownLoad(MAP));
+    bool isBroken = true;
+    run.server.http().serve(
+        "/resources/HD/InstallPacker/map" + std::to_string(MAP_WITH_ITS_GROUND),
+        [&](auto&) { return isBroken ? std::optional<std::string>("no pack") : std::nullopt; });
+    open(WindowId::UI_INSTANCE_DOWN, MAP);
+    run.shoot("download-map");
+    run.tap("btnSureDown");
+    ASSERT_TRUE(run.untilShown("btnConfirm"));
+    EXPECT_EQ(run.text("txtAskTip"), GameText::DOWNLOAD_FAILED);
+    run.tap("btnConfirm");
+
+    // Stopped on the way, and again.
+    isBroken = false;
+    run.tap("btnSureDown");
+    run.tap("btnCancel");
+    EXPECT_FALSE(CWindowManager::getInstance().isWindowOpened(WindowId::UI_INSTANCE_DOWN));
+    open(WindowId::UI_INSTANCE_DOWN, MAP);
+    run.tap("btnSureDown");
+    ASSERT_TRUE(run.until([&] { return run.text("cpPercent").ends_with("MB"); }));
+    run.picture("download-map-running");
+    ASSERT_TRUE(run.untilShown("btnConfirm"));
+    EXPECT_EQ(run.text("txtAskTip"), GameText::DOWNLOAD_DONE);
+    run.shoot("download-map-done");
+    EXPECT_TRUE(ResLocalConfigTool::checkIsDownLoad(MAP));
+    EXPECT_FALSE(ResLocalConfigTool::checkIsDownLoad(MAP + 1));
+    EXPECT_TRUE(fileLength(ResPath::MAP_PATH + "solo.map"));
 }
 
 TEST_F(DownloadTest, AnOwnerOfANewTankCantGoOnWithoutIt) {

@@ -2,10 +2,14 @@
 
 #include "app/GameRun.h"
 #include "core/CWindowManager.h"
+#include "net/NetMsg.h"
 #include "platform/display/List.h"
 #include "player/CharModel.h"
+#include "player/CharTool.h"
 #include "player/VipTool.h"
+#include "player/tables/StageRewardData.h"
 #include "practice/answers/Commander.h"
+#include "practice/answers/RechargeAnswers.h"
 #include "protocol/EconomyCodes.h"
 #include "recharge/Phones.h"
 
@@ -93,6 +97,24 @@ TEST(RechargeTest, VietnamesePlayersPayWithCards) {
     run.type("90807060504");
     run.tap("btnConfirm");
     EXPECT_TRUE(run.until([=] { return CharModel::getInstance().cash > diamonds; }));
+}
+
+TEST(RechargeTest, TheFirstGiftIsForThoseWhoHavePaid) {
+    Payer run({});
+    const u32 gift = StageRewardData::getAllTemplet(CSTAGE_TYPE::CSTAGE_FIRST_CHARGE).front()->nStage;
+    const auto claim = [&] {
+        std::optional<u32> result;
+        const Subscription answer = NetMsg::on<NotifyStageReapResult>(
+            [&](const NotifyStageReapResult& notice) { result = notice.m_nResult; });
+        CharTool::reqGetStageReward(gift);
+        run.until([&] { return result.has_value(); });
+        return result.value_or(99);
+    };
+    EXPECT_EQ(claim(), u32(STAGE_REAP_ERROR::SRE_OTHERREASON));
+    creditRecharge(run.player(), 60);
+    ASSERT_TRUE(run.until([] { return CharModel::getInstance().hasFirstPay(); }));
+    EXPECT_EQ(claim(), u32(STAGE_REAP_ERROR::SRE_NOERROR));
+    EXPECT_EQ(claim(), u32(STAGE_REAP_ERROR::SRE_ALREADYREAPED));
 }
 
 /// From home into the phone's own store, and the diamonds are there.

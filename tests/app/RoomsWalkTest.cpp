@@ -62,6 +62,14 @@ struct RoomsWalkTest : testing::Test {
         ASSERT_TRUE(run->untilState(GameState::PVP_ROOM_LIST));
     }
     void shoot(const std::string& name) { run->shoot("rooms-" + name); }
+    void find(const std::string& number, const std::string& password = "") {
+        run->tap("btnFindRoom");
+        run->tap("txtRoomId");
+        run->type(number);
+        run->tap("txtPassword");
+        run->type(password);
+        run->tap("btnConfirm");
+    }
     /// The player reads it, and closes the box.
     bool untilTip(const std::string& text) {
         const bool isTold = run->until([&] { return std::ranges::find(tips, text) != tips.end(); });
@@ -96,17 +104,14 @@ TEST_F(RoomsWalkTest, TwoPlayersFightInALockedRoom) {
     goToHall();
     run->tap("btnCreateRoom");
     run->tap("btnFree");
-    shoot("create");
     run->tap("btnCreateRoom");
     ASSERT_TRUE(run->untilState(GameState::FREE_ROOM));
-    shoot("free-empty");
     run->tap("btnLock");
     run->type("99999999999");  // more than the server can take
     EXPECT_EQ(run->text("txtPassword"), "999999999");
     for (int i = 0; i < 9; ++i)
         run->press(Key::BACKSPACE);
     run->type("2580");
-    shoot("password");
     run->tap("btnConfirm");
     ASSERT_TRUE(run->until([&] { return room.password == 2580U; }));
 
@@ -116,12 +121,10 @@ TEST_F(RoomsWalkTest, TwoPlayersFightInALockedRoom) {
     run->tap("btnStart");
     EXPECT_TRUE(untilTip(GameText::TIP_12));
     run->tap("imgMap");
-    shoot("maps");
     run->tap(*run->find<List>("lstMap")->row(1));
     ASSERT_TRUE(run->until([&] { return room.roomMapId() != 0; }));
     guest.ask(ROPT_MEMBER_READY);
     ASSERT_TRUE(run->until([&] { return room.isAllPlayerReady(); }));
-    shoot("free");
     run->tap("btnStart");
     ASSERT_TRUE(run->untilState(GameState::BATTLE));
     run->step(3000);
@@ -138,14 +141,6 @@ TEST_F(RoomsWalkTest, TwoPlayersFightInALockedRoom) {
 
 TEST_F(RoomsWalkTest, ARoomIsFoundByItsNumber) {
     goToHall();
-    const auto find = [&](const std::string& number, const std::string& password) {
-        run->tap("btnFindRoom");
-        run->tap("txtRoomId");
-        run->type(number);
-        run->tap("txtPassword");
-        run->type(password);
-        run->tap("btnConfirm");
-    };
     find("77", "");
     EXPECT_TRUE(untilTip("房间已经不在了"));
     Guest guest(*run, "雷鸣");
@@ -173,6 +168,52 @@ TEST_F(RoomsWalkTest, ARoomIsFoundByItsNumber) {
     EXPECT_TRUE(run->untilState(GameState::PVP_ROOM_LIST));
     EXPECT_TRUE(untilTip("房主请你离开了房间"));
     EXPECT_FALSE(hasWindows());
+}
+
+TEST_F(RoomsWalkTest, ARoomThatIsFullOrBusySaysSo) {
+    goToHall();
+    Guest master(*run, "雷鸣"), second(*run, "沙丘"), third(*run, "望海");
+    master.link.send(RequestCreateRoom{.m_bType = ROOM_TYPE::ROOM_PVP, .m_szName = "雷鸣"});
+    ASSERT_TRUE(run->until([&] { return master.room.has_value(); }));
+    for (Guest* guest : {&second, &third}) {
+        guest->link.send(RequestJoinRoom{.m_nRoomId = master.room->m_nRoomId});
+        ASSERT_TRUE(run->until([&] { return guest->room.has_value(); }));
+    }
+    const std::string number = fmt::to_string(master.room->m_nRoomId);
+    find(number);
+    EXPECT_TRUE(untilTip("房间里没有空位了"));
+    for (Guest* guest : {&second, &third})
+        guest->ask(ROPT_MEMBER_READY);
+    run->step(500);
+    master.link.send(RequestStartMatch{});
+    run->step(500);
+    find(number);
+    EXPECT_TRUE(untilTip("房间正在找对手，等会儿再来"));
+    Matches& matches = run->server.part<Matches>();
+    ASSERT_TRUE(run->until([&] { return matches.isChoosing(master.player.accountId); }));
+    find(number);
+    EXPECT_TRUE(untilTip("房间正在战斗，等会儿再来"));
+    EXPECT_FALSE(hasWindows());
+}
+
+TEST_F(RoomsWalkTest, ATeamCancelsTheSearchFromBothSidesAtOnce) {
+    goToHall();
+    Guest master(*run, "雷鸣");
+    master.link.send(RequestCreateRoom{.m_bType = ROOM_TYPE::ROOM_PVP, .m_szName = "雷鸣"});
+    ASSERT_TRUE(run->until([&] { return master.room.has_value(); }));
+    find(fmt::to_string(master.room->m_nRoomId));
+    ASSERT_TRUE(run->untilState(GameState::LADDER_ROOM));
+    run->tap("btnStart");
+    ASSERT_TRUE(run->until([&] { return room.isAllPlayerReady(); }));
+    master.link.send(RequestStartMatch{});
+    ASSERT_TRUE(run->untilShown("btnJoinCancel"));
+    master.link.send(RequestStopMatch{});
+    run->tap("btnJoinCancel");
+    run->step(1000);
+    EXPECT_FALSE(run->shows("btnJoinCancel"));
+    EXPECT_FALSE(run->shows("WaittingFrame"));
+    EXPECT_EQ(GameViewData::getGameState(), GameState::LADDER_ROOM);
+    EXPECT_EQ(room.getAllPlayerInfoList().size(), 2U);
 }
 
 TEST_F(RoomsWalkTest, MatchForOne) {
@@ -250,12 +291,34 @@ void showAll(RoomsWalkTest& test, const GameRun::Options& options) {
     run.tap("btnFindRoom");
     shoot("find");
     run.tap("btnClose");
+
+    run.tap("btnCreateRoom");
+    run.tap("btnFree");
+    shoot("create");
+    run.tap("btnCreateRoom");
+    ASSERT_TRUE(run.untilState(GameState::FREE_ROOM));
+    shoot("free-empty");
+    run.tap("btnLock");
+    shoot("password");
+    run.tap("btnClose");
+    run.tap("imgMap");
+    shoot("maps");
+    run.tap("btnClose");
+    const auto isFull = [&](std::initializer_list<i32> camps) {
+        return std::ranges::all_of(camps,
+                                   [&](i32 camp) { return test.room.getPlayerList(camp).size() == 3; }) &&
+               test.room.isAllPlayerReady();
+    };
+    ASSERT_TRUE(run.until([&] { return isFull({CAMP_TYPE::CAMP_A, CAMP_TYPE::CAMP_B}); }));
+    shoot("free");
+    run.tap("btnBack");
+    ASSERT_TRUE(run.untilState(GameState::PVP_ROOM_LIST));
+
     run.tap("btnCreateRoom");
     run.tap("btnCreateRoom");
     ASSERT_TRUE(run.untilState(GameState::LADDER_ROOM));
     shoot("ladder-empty");
-    const auto& players = test.room.getPlayerList(CAMP_TYPE::CAMP_A);
-    ASSERT_TRUE(run.until([&] { return players.size() == 3 && test.room.isAllPlayerReady(); }));
+    ASSERT_TRUE(run.until([&] { return isFull({CAMP_TYPE::CAMP_A}); }));
     shoot("ladder");
     run.tap("btnStart");
     ASSERT_TRUE(run.until([&] { return run.shows("btnJoinCancel"); }));

@@ -302,6 +302,18 @@ TEST_F(Social, FavoursAreGivenOnceADay) {
     EXPECT_EQ(CharModel::getInstance().gold, gold - 10'000);
 }
 
+TEST_F(Social, TheMostPopularPlayersShowThemselvesOnce) {
+    enter({.remindsOfFavours = true});
+    auto& windows = CWindowManager::getInstance();
+    ASSERT_TRUE(run->until([&] { return windows.isWindowOpened(WindowId::UI_CHAR_POPULAR); }));
+    ASSERT_TRUE(run->until([&] { return !run->shows("WaittingFrame"); }));
+    run->tap("btnClose");
+    run->step(500);
+    self().tell(NotifyLimitInfo{});
+    run->step(500);
+    EXPECT_FALSE(windows.isWindowOpened(WindowId::UI_CHAR_POPULAR));
+}
+
 TEST_F(Social, NoAnswerOfARankingLeavesAnOverlay) {
     enter();
     std::optional<std::string> answer;

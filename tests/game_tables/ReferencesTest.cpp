@@ -81,6 +81,7 @@ const Reference REFERENCES[] = {
     // quests, guides, rewards
     {"QuestTemplate_table", "nItemId1 nItemId2 nItemId3 nItemId4 nItemId5", "ItemTemplate_table", "nItemId",
      true},
+    {"QuestTemplate_table", "szNextQuestId", "QuestTemplate_table", "nQuestId", true},
     {"QuestTemplate_table", "nGoingDtID nCompleteDtID", "DirectTemplate_table", "nId", true},
     {"QuestGuide_table", "nQuestId", "QuestTemplate_table", "nQuestId", false, "iGuideType=1"},
     {"QuestGuide_table", "nMap", "MapTemplate_table", "nMapId", true},
@@ -174,6 +175,7 @@ TEST(SampleTables, GuidesNameKnownScreens) {
                                          GuideWindowDefine::CHEST,
                                          GuideWindowDefine::CHALLENGE,
                                          GuideWindowDefine::STATION_DETAIL,
+                                         GuideWindowDefine::TANK_USE_EXP,
                                          GuideWindowDefine::TECH_CENTER,
                                          GuideWindowDefine::RANK_ENTRANCE,
                                          GuideWindowDefine::CLEAR_MAP_RECORD};

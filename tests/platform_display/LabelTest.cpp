@@ -136,6 +136,13 @@ TEST(Label, BoldChineseCanStillBeRead) {
     EXPECT_GT(countOf(bold, 0xffffff), plain);
     // The rooms between its nine lines are still there.
     EXPECT_GT(countOf(bold, 0x000000, {24, 26, 32, 36}), 250);
+
+    // Nor do narrow ones between upright strokes fill in.
+    label->setText("配");
+    label->setFontSize(80);
+    label->setPosition(0, 0);
+    const Rect betweenStrokes{4, 30, 30, 10};
+    EXPECT_GT(countOf(drive.picture(), 0x000000, betweenStrokes), 0);
 }
 
 TEST(Label, StaysAsItIsWhenItsNeighboursChange) {

@@ -3,6 +3,7 @@
 #include "core/LoadRows.h"
 #include "player/tables/GuideTables.h"
 #include "progress/tables/QuestData.h"
+#include "protocol/EconomyCodes.h"
 #include "shell/tables/TipsData.h"
 
 namespace kv {
@@ -14,6 +15,16 @@ TEST(QuestData, SkipsRowsWithoutIdAndTidiesDescriptions) {
     EXPECT_EQ(QuestData::getTemplet(0), nullptr);
     EXPECT_EQ(QuestData::getTempletListByType(3).size(), 1u);
     EXPECT_EQ(QuestData::getTemplet(5)->szDesc, "\"快\"");
+}
+
+TEST(QuestData, DiamondsAreTheMainReward) {
+    loadRows<QuestData>(
+        "<r><nQuestId>1</nQuestId><nRewardGift>5</nRewardGift><nRewardGolden>9</nRewardGolden></r>"
+        "<r><nQuestId>2</nQuestId><nRewardGolden>9</nRewardGolden></r>");
+    EXPECT_EQ(QuestData::getCurrenyReward(1)->currenyType, u32(COIN_TYPE::COIN_GIFT));
+    EXPECT_EQ(QuestData::getCurrenyReward(1)->currenyCount, 5U);
+    EXPECT_EQ(QuestData::getCurrenyReward(2)->currenyType, u32(COIN_TYPE::COIN_GOLDEN));
+    EXPECT_FALSE(QuestData::getCurrenyReward(3));
 }
 
 TEST(QuestGuideData, KeepsQuestsAndConditionsApart) {

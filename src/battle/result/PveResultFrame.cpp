@@ -1,9 +1,8 @@
 #include "battle/result/PveResultFrame.h"
 
+#include "battle/result/ResultScene.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
-#include "theme/DialogBackground.h"
-#include "theme/StageBackground.h"
 
 namespace kv {
 
@@ -35,9 +34,7 @@ PveResultFrame::PveResultFrame(bool isWon) : Layout(1920, 1080) {
     const auto tank = [](f64 x) { return part<TankIconExpFrame>().at(x, 716).scaled(1.2); };
     build({
         scene(isWon),
-        part<C2DImage>(ui("public/card.png"))
-            .anchored({.left = -400, .right = -400, .top = 562, .bottom = -400}),
-        part<DialogBackground>(dialog2).anchored({.left = -400, .right = -400, .top = 566}).high(124),
+        resultPanel(),
         plate(384, ui("result/lost_tanks.png"), {number(76, 278, 44).as(NAMED(lblDead))})
             .as(NAMED(gpDeadCount)),
         plate(776, ResPath::IMG_EXP,
@@ -63,11 +60,11 @@ AnyPart PveResultFrame::scene(bool isWon) {
     };
     if (!isWon)
         return part<Node>().filling().with({
-            part<Node>().at(0, -330).with({part<StageBackground>(ui("public/scene_lost.png"))}),
+            resultScene(isWon),
             title("result/title_lost.png", 150).as(NAMED(imgLose)),
         });
     return part<Node>().filling().with({
-        part<StageBackground>(ui("result/won.jpg")),
+        resultScene(isWon),
         part<C2DImage>(ui("result/star_rays.png"))
             .as(NAMED(imgRays))
             .set(&Node::setPivot, Point{560, 560})

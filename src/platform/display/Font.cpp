@@ -1,8 +1,11 @@
 #include "platform/display/Font.h"
 
+#include <algorithm>
 #include <fontconfig/fontconfig.h>
 #include <iterator>
 #include <pango/pangocairo.h>
+#include <unordered_map>
+#include <vector>
 
 #include "platform/base/Log.h"
 
@@ -80,6 +83,40 @@ PangoContext* makeContext() {
     return context;
 }
 
+/// The narrowest gaps between the strokes of a letter, measured from left to right, for a size of 1.
+double narrowGap(PangoFont* font, PangoGlyph glyph) {
+    constexpr int SIZE = 48, WIDTH = SIZE * 5 / 4, HEIGHT = SIZE * 3 / 2, BASELINE = SIZE * 5 / 4;
+    constexpr u8 INK = 230;
+    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_A8, WIDTH, HEIGHT);
+    cairo_t* cairo = cairo_create(surface);
+    cairo_set_scaled_font(cairo, pango_cairo_font_get_scaled_font(PANGO_CAIRO_FONT(font)));
+    cairo_set_font_size(cairo, SIZE);
+    const cairo_glyph_t letter{glyph, SIZE / 8.0, BASELINE};
+    cairo_show_glyphs(cairo, &letter, 1);
+    cairo_surface_flush(surface);
+
+    const u8* row = cairo_image_surface_get_data(surface);
+    std::vector<double> gaps;  // the narrowest one of each row, in pixels
+    for (int y = 0; y < HEIGHT; ++y, row += cairo_image_surface_get_stride(surface)) {
+        double narrowest = SIZE, gap = SIZE;
+        for (int x = 0; x < WIDTH; ++x) {
+            if (row[x] < INK) {
+                gap += 1 - row[x] / 255.0;
+                continue;
+            }
+            if (gap > 0) narrowest = std::min(narrowest, gap);
+            gap = 0;
+        }
+        gaps.push_back(narrowest);
+    }
+    cairo_destroy(cairo);
+    cairo_surface_destroy(surface);
+    // A few rows may fill in: that is how strokes meet.
+    constexpr int ROWS = SIZE / 8;
+    std::ranges::nth_element(gaps, gaps.begin() + ROWS);
+    return gaps[ROWS] / SIZE;
+}
+
 }  // namespace
 
 const char* fontFamilies(const std::string& name) {
@@ -98,6 +135,14 @@ bool isBold(PangoFont* font) {
     const bool isIt = pango_font_description_get_weight(description) >= PANGO_WEIGHT_SEMIBOLD;
     pango_font_description_free(description);
     return isIt;
+}
+
+double boldness(PangoFont* font, u32 glyph) {
+    constexpr double MOST = 1.0 / 22, LEAST = 1.0 / 80, STAYS_OPEN = 1.0 / 80;
+    static std::unordered_map<u32, double> known;  // of the one font that needs it
+    const auto [place, isNew] = known.try_emplace(glyph);
+    if (isNew) place->second = std::clamp(narrowGap(font, glyph) - STAYS_OPEN, LEAST, MOST);
+    return place->second;
 }
 
 }  // namespace kv

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "platform/base/Types.h"
+
 // Pango's own types, so that few files need its headers.
 typedef struct _PangoContext PangoContext;
 typedef struct _PangoFont PangoFont;
@@ -19,5 +21,9 @@ PangoContext* fontContext();
 
 /// Are the letters of this font bold by themselves? The Chinese ones never are.
 bool isBold(PangoFont* font);
+
+/// Letters that have no bold are drawn twice: how far apart, for a size of 1. Where strokes stand close
+/// together it is less, so that the gaps between them stay open.
+double boldness(PangoFont* font, u32 glyph);
 
 }  // namespace kv

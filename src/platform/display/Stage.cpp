@@ -143,6 +143,12 @@ Cursor Stage::cursor() const {
     return Cursor::ARROW;
 }
 
+std::shared_ptr<Node> Stage::tappableAt(Point position) {
+    for (const auto& node : roadUp(nodeAt(position)))
+        if (node->listensTo(EventType::TAP)) return node;
+    return nullptr;
+}
+
 bool Stage::key(EventType type, Event key) {
     playerActed.send();
     m_isShiftHeld = key.shift;

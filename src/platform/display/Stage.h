@@ -80,6 +80,8 @@ public:
 
     /// How the pointer looks where it is now.
     Cursor cursor() const;
+    /// Who would hear a tap there first; nothing when nobody waits for one.
+    std::shared_ptr<Node> tappableAt(Point position);
 
 protected:
     bool hits(Point) const override { return true; }

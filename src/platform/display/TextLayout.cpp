@@ -14,9 +14,8 @@ constexpr double LINE_HEIGHT = 1.2;
 /// How far the middle of capitals, digits and Chinese characters lies above the baseline.
 constexpr double LETTER_MIDDLE = 0.37;
 constexpr double SMALLEST_SHRINK = 0.3;
-/// Where a font has no bold, its letters are drawn twice, this far apart for a size of 1. Thickened in all
-/// directions, Chinese ones would fill in.
-constexpr double TWICE_APART = 1.0 / 22;
+/// How much wider bold letters may be than measured, for a size of 1.
+constexpr double THICKENED = 1.0 / 22;
 
 /// Breaking a word takes the square of its length: a "word" longer than this is broken wherever a line ends.
 constexpr std::size_t LONGEST_WORD = 200;  // bytes
@@ -171,7 +170,7 @@ double TextLayout::baselineOf(const Line& line) const {
 }
 
 Rect TextLayout::inked() const {
-    const double thickened = m_style.bold ? m_style.size * TWICE_APART / 2 : 0;
+    const double thickened = m_style.bold ? m_style.size * THICKENED / 2 : 0;
     const double around = (m_style.outlineWidth + thickened) * m_shrunk;
     if (m_letters.isEmpty()) return {};
     return {m_letters.x - around, m_letters.y - around, m_letters.width + 2 * around,
@@ -224,43 +223,49 @@ void TextLayout::setSource(cairo_t* cairo, const Run& run) const {
 }
 
 void TextLayout::paintOn(cairo_t* cairo, const Rect& area, double scale) const {
+    const double letterScale = scale * m_shrunk;
     const auto goTo = [&](const Run& run, double aside) {
         // Lines stand on whole pixels, so that a text looks the same in each row of a list.
         const double baseline = std::round((baselineOf(run.line) - area.y) * scale);
         cairo_identity_matrix(cairo);
         cairo_translate(cairo, (run.x - area.x) * scale + aside, baseline);
-        cairo_scale(cairo, scale * m_shrunk, scale * m_shrunk);
+        cairo_scale(cairo, letterScale, letterScale);
         cairo_move_to(cairo, 0, 0);
     };
-    const double apart = m_style.size * m_shrunk * scale * TWICE_APART;
-    const auto isDrawnTwice = [&](const Run& run) {
-        return m_style.bold && !isBold(run.glyphs->item->analysis.font);
-    };
-    const auto addPath = [&](const Run& run) {
-        const auto addOnce = [&](double aside) {
-            goTo(run, aside);
-            pango_cairo_glyph_string_path(cairo, run.glyphs->item->analysis.font, run.glyphs->glyphs);
-        };
-        if (!isDrawnTwice(run)) return addOnce(0);
-        addOnce(-apart / 2);
-        addOnce(apart / 2);
-    };
-
     // Cairo keeps pictures of letters, which are fast but stand on whole pixels: outlines would not fit them,
     // and small letters would stand unevenly.
-    const bool isSmall = m_style.size * m_shrunk * scale < SMALL_LETTERS;
-    if (m_style.outlineWidth <= 0 && !isSmall)
+    const bool isSmall = m_style.size * letterScale < SMALL_LETTERS;
+    const bool isDrawnAsPath = m_style.outlineWidth > 0 || isSmall;
+
+    // Letters that have no bold are drawn twice, side by side. Thickened in all directions, Chinese ones
+    // would fill in.
+    const auto eachLetter = [&](const Run& run, const auto& draw) {
+        PangoFont* font = run.glyphs->item->analysis.font;
+        PangoGlyphString& all = *run.glyphs->glyphs;
+        if (!m_style.bold || isBold(font)) {
+            goTo(run, 0);
+            return draw(cairo, font, &all);
+        }
+        double x = 0;
+        for (int i = 0; i < all.num_glyphs; ++i) {
+            PangoGlyphString letter{1, all.glyphs + i, all.log_clusters + i};
+            double apart = boldness(font, all.glyphs[i].glyph) * m_style.size * letterScale;
+            if (!isDrawnAsPath) apart = std::max(1.0, std::round(apart));
+            for (const double aside : {-apart / 2, apart / 2}) {
+                goTo(run, x + aside);
+                draw(cairo, font, &letter);
+            }
+            x += fromPango(all.glyphs[i].geometry.width) * letterScale;
+        }
+    };
+
+    if (!isDrawnAsPath)
         return eachRun(area, [&](const Run& run) {
-            const auto showOnce = [&](double aside) {
-                goTo(run, aside);
-                setSource(cairo, run);
-                pango_cairo_show_glyph_string(cairo, run.glyphs->item->analysis.font, run.glyphs->glyphs);
-            };
-            if (!isDrawnTwice(run)) return showOnce(0);
-            const double pixels = std::max(1.0, std::round(apart));
-            showOnce(-pixels / 2);
-            showOnce(pixels / 2);
+            goTo(run, 0);
+            setSource(cairo, run);
+            eachLetter(run, pango_cairo_show_glyph_string);
         });
+    const auto addPath = [&](const Run& run) { eachLetter(run, pango_cairo_glyph_string_path); };
     if (m_style.outlineWidth > 0) {
         eachRun(area, addPath);
         cairo_set_line_join(cairo, CAIRO_LINE_JOIN_ROUND);

@@ -27,6 +27,10 @@ public:
     static const CityTemplete* getTemplete(u32 mapId) { return getTemplet(mapId); }
     static const CityTemplete* getTempletByInfo(u32 cityType, u32 chapterId, i32 orderId);
     static Stages getCitys(u32 cityType, u32 chapterId);
+    /// Names a chapter of activities in its record, and on the cards that multiply its reward.
+    static constexpr u32 getChapterId(u32 cityType, u32 chapter) {
+        return cityType * 1'000'000 + chapter * 100;
+    }
     static Stages arrCitys() { return getAllTemplet(); }
     /// The chapter numbers of all city types, rising.
     static std::vector<u32> arrChapters() { return {s_chapters.begin(), s_chapters.end()}; }

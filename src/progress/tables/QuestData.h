@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "core/tables/GameTable.h"
 
 namespace kv {
@@ -43,14 +45,22 @@ struct QuestTemplet {
                nChoItemTime3, nChoItemTime4, nChoItemTime5, as("nStartLevel", nStarLevel),
                as("iIsRecommend", isRecommend), nFilterLocale, iReuseA)
     u32 key() const { return nQuestId; }
+    /// Quotes in the description come with backslashes.
+    void loaded();
+};
+
+/// A currency and an amount.
+struct CurrenyStruct {
+    u32 currenyType{}, currenyCount{};  ///< COIN_TYPE
 };
 
 class QuestData : public KeyedTable<QuestTemplet> {
 public:
     /// Rows with the id 0 are no quests.
     static void init(pugi::xml_node table);
-    static const QuestTemplet* getTemplet(u32 questId);
     static std::vector<const QuestTemplet*> getTempletListByType(u32 questType);
+    /// The diamonds, or else the gold, that a quest gives. Nothing for an unknown quest.
+    static std::optional<CurrenyStruct> getCurrenyReward(u32 questId);
 };
 
 }  // namespace kv

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/CStringUtility.h"
+#include "core/GameText.h"
 #include "core/tables/GameTable.h"
 
 namespace kv {
@@ -37,6 +39,24 @@ struct OpenServiceActivityTemplet {
                szSettle, nType, nJoin, nAwardCond, nItem1, nItemCount1, nItem2, nItemCount2, nItem3,
                nItemCount3, nItem4, nItemCount4, nItem5, nItemCount5, nGolden, nCash)
     u32 key() const { return nIdIndex; }
+    void loaded() {
+        szContent =
+            CStringUtility::replaceAll(szContent, GameText::SYMBOL_ENTER, GameText::SYMBOL_ENTER_REPLACE);
+    }
+
+    struct Item {
+        u32 id, count;
+    };
+    /// The items that it gives, without the gaps.
+    std::vector<Item> items() const {
+        std::vector<Item> given{{nItem1, nItemCount1},
+                                {nItem2, nItemCount2},
+                                {nItem3, nItemCount3},
+                                {nItem4, nItemCount4},
+                                {nItem5, nItemCount5}};
+        std::erase_if(given, [](const Item& item) { return item.id == 0; });
+        return given;
+    }
 };
 class OpenServiceActivityData : public KeyedTable<OpenServiceActivityTemplet> {
 public:

@@ -11,19 +11,21 @@
 namespace kv {
 
 void ResourcePackerDownload::readTable(std::size_t index) {
+    const auto fail = [] { Send::sendMessage(MsgType::LOAD_PACK_FAIL); };
     if (index >= m_tables.size()) {
+        if (m_packs.empty()) return fail();
         skipInstalled();
         return SIZE_COMPLETE.send();
     }
-    const auto take = [this, index](const CUrlLoaderManager::Content& content) {
-        if (content)
-            for (const auto& [path, file] : FileListSplitManager::splitFileListXml(*content)) {
-                const bool isOutside = PackRecords(GlobalData::localResourceFolderName).pathOf(path).empty();
-                if (isOutside) CLog::log("refused " + path, "ResourcePackerDownload");
-                if (isOutside || std::ranges::count(m_packs, path) > 0) continue;
-                m_packs.push_back(path);
-                m_packerSize += file.size;
-            }
+    const auto take = [this, index, fail](const CUrlLoaderManager::Content& content) {
+        if (!content) return fail();
+        for (const auto& [path, file] : FileListSplitManager::splitFileListXml(*content)) {
+            const bool isOutside = PackRecords(GlobalData::localResourceFolderName).pathOf(path).empty();
+            if (isOutside) CLog::log("refused " + path, "ResourcePackerDownload");
+            if (isOutside || std::ranges::count(m_packs, path) > 0) continue;
+            m_packs.push_back(path);
+            m_packerSize += file.size;
+        }
         readTable(index + 1);
     };
     m_reading =
@@ -95,7 +97,9 @@ ResourceItemDownloadManager::ResourceItemDownloadManager(const ResourceDownloadT
     m_packs.calculateSize();
 }
 
+/// A table that lists several packs is there with the last of them, at the end.
 void ResourceItemDownloadManager::markTable() {
+    if (m_packs.packCount() != m_group.fileList.size()) return;
     const auto index = static_cast<std::size_t>(m_packs.currentLoadIndex());
     if (index < m_group.fileList.size()) ResourceDownloadModel::setFileVersion(m_group.fileList[index]);
 }

@@ -25,6 +25,7 @@ public:
 
     i32 percent() const;
     u32 packerSize() const { return m_packerSize; }
+    std::size_t packCount() const { return m_packs.size(); }
     i32 currentLoadIndex() const { return m_currentLoadIndex; }
 
 private:

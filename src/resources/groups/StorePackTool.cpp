@@ -15,10 +15,11 @@ void tellProgress(i64 done, i64 total) {
     Send::sendMessage(MsgType::UPDATE_UNPACK_PROGRESS, {static_cast<i32>(done), static_cast<i32>(total)});
 }
 
-/// Paths in these packs may begin with the folders that they were made in.
+/// Paths in these packs begin below "res", or with the folders that they were made in.
 std::string fromRes(const std::string& path) {
-    const auto place = path.find("/res/");
-    return place == std::string::npos ? path : path.substr(place + 1);
+    constexpr std::string_view RES = "/res/";
+    const auto place = ("/" + path).find(RES);
+    return "res/" + (place == std::string::npos ? path : path.substr(place + RES.size() - 1));
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "core/CLog.h"
 #include "core/GlobalData.h"
+#include "resources/groups/ResourceDownloadModel.h"
 #include "resources/update/ResourceCheckDefine.h"
 
 namespace kv {
@@ -74,7 +75,8 @@ bool ResLocalConfigTool::checkNeedDownLoad(u32 tankId) {
 
 bool ResLocalConfigTool::checkIsDownLoad(u32 mapId) {
     return !GlobalData::resourceMode() || !ResourceCheckDefine::isMapInExtend(mapId) ||
-           hasPackRecord(ResourceCheckDefine::EXTEND_PACK);
+           hasPackRecord(ResourceCheckDefine::EXTEND_PACK) ||
+           ResourceDownloadModel::haveFile(std::to_string(mapId));  // it came alone
 }
 
 }  // namespace kv

@@ -63,17 +63,18 @@ MainFixUIFrame::MainFixUIFrame() : Layout(1920, 1080) {
             .anchored({.right = 190, .top = 112})
             .touch(Touch::CHILDREN)
             .with({
-                part<Function>("charge", GameText::CONTROL_TEXT183, NAMED(btnCharge)),
-                part<Function>("vip", GameText::TOWN_VIP, NAMED(btnVip)),
-                part<Function>("signin", GameText::CONTROL_TEXT268, NAMED(btnSignin), &imgTipSignin,
-                               "imgTipSignin"),
-                part<Function>("stronger", GameText::TOWN_STRONGER, NAMED(btnStronger)),
+                // These two come and go; the others keep their places.
                 part<Function>("first_charge", GameText::UI_TEXT_88, NAMED(btnFcharge), &imgTipFcharge,
                                "imgTipFcharge")
                     .as(NAMED(grpFcharge)),
                 part<Function>("activity", GameText::TOWN_OPEN_ACT, NAMED(btnOsAct), &imgTipOsAct,
                                "imgTipOsAct")
                     .as(NAMED(grpOsact)),
+                part<Function>("charge", GameText::CONTROL_TEXT183, NAMED(btnCharge)),
+                part<Function>("vip", GameText::TOWN_VIP, NAMED(btnVip)),
+                part<Function>("signin", GameText::CONTROL_TEXT268, NAMED(btnSignin), &imgTipSignin,
+                               "imgTipSignin"),
+                part<Function>("stronger", GameText::TOWN_STRONGER, NAMED(btnStronger)),
                 part<Function>("invest", GameText::TOWN_INVEST, NAMED(btnInvest), &imgTipInvest,
                                "imgTipInvest"),
                 part<Function>("month_card", GameText::TOWN_MONTHCARD, NAMED(btnMonthcard)),

@@ -22,6 +22,12 @@ public:
     std::shared_ptr<ColorProgress> cpPercent;
     std::shared_ptr<DownloadTip> lblDownTip;
     std::shared_ptr<C2DButton> btnCancel, btnSureDown, btnConfirm;
+
+private:
+    void moveArrow();
+
+    std::shared_ptr<C2DImage> m_arrow;
+    Subscription m_bobbing;
 };
 
 }  // namespace kv

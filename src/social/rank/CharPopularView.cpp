@@ -3,7 +3,7 @@
 #include "core/FontDefine.h"
 #include "core/GameText.h"
 #include "player/CharTool.h"
-#include "social/rank/RankRows.h"
+#include "player/QueryRows.h"
 #include "theme/DialogBackground.h"
 
 namespace kv {

@@ -8,10 +8,10 @@
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/QueryAnswer.h"
+#include "player/QueryRows.h"
 #include "protocol/ProgressCodes.h"
 #include "protocol/WorshipMessages.h"
 #include "shell/ShellNeeds.h"
-#include "social/rank/RankRows.h"
 
 namespace kv {
 

@@ -5,8 +5,8 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "player/QueryAnswer.h"
+#include "player/QueryRows.h"
 #include "player/TankInstanceTool.h"
-#include "social/rank/RankRows.h"
 #include "theme/DialogBackground.h"
 
 namespace kv {

@@ -7,10 +7,10 @@
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
+#include "player/QueryRows.h"
 #include "protocol/CharMessages.h"
 #include "protocol/EconomyCodes.h"
 #include "social/rank/RankParts.h"
-#include "social/rank/RankRows.h"
 
 namespace kv {
 

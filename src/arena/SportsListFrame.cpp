@@ -1,0 +1,21 @@
+#include "arena/SportsListFrame.h"
+
+#include "theme/DialogBackground.h"
+
+namespace kv {
+
+SportsListFrame::SportsListFrame(const std::string& title, const char* listName) : Layout(1240, 900) {
+    build({
+        part<DialogBackground>(dialog3).filling(),
+        part<DialogTitle>(title),
+        part<List>()
+            .as(list, listName)
+            .at(60, 84)
+            .sized(ROW.width, 756)
+            .set(&List::setGap, 8.0)
+            .set(&List::setSelectable, false),
+        part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
+    });
+}
+
+}  // namespace kv

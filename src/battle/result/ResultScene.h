@@ -1,0 +1,14 @@
+#pragma once
+
+#include "platform/display/Layout.h"
+
+namespace kv {
+
+// What the results of battles against the map and in the arena stand on.
+
+/// The battlefield, in the upper half.
+AnyPart resultScene(bool isWon);
+/// The panel below, with a band for numbers along its upper edge.
+AnyPart resultPanel();
+
+}  // namespace kv

@@ -1,0 +1,50 @@
+#include "progress/activities/ActAwardView.h"
+
+#include "core/FontDefine.h"
+#include "core/GameText.h"
+#include "core/Send.h"
+#include "net/NetMsg.h"
+#include "platform/motion/Clock.h"
+#include "protocol/RewardMessages.h"
+#include "theme/DialogBackground.h"
+#include "theme/Labels.h"
+
+namespace kv {
+
+AwardActivateFrame::AwardActivateFrame() : Layout(1000, 540) {
+    build({
+        part<DialogBackground>(dialog3).filling(),
+        part<DialogTitle>(GameText::GIFT_CODE),
+        part<C2DImage>(ui("act/light.png")).at(-10, 30).sized(460, 460).touch(Touch::NONE),
+        part<C2DImage>(ui("act/code_gift.png")).at(40, 88).sized(372, 372).touch(Touch::NONE),
+        part<TextLabel>(GameText::GIFT_CODE_DESC)
+            .at(424, 96)
+            .sized(516, 54)
+            .set(&Label::setFontSize, 38)
+            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
+            .set(&Label::setShrinking, true),
+        part<InputField>(GameText::CONTROL_TEXT405).as(NAMED(txtAwrdCode)).at(424, 186).sized(516, 104),
+        part<C2DButton>(Btn_2_3, GameText::CONTROL_TEXT184).as(NAMED(btnConfirm)).at(518, 340),
+        part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
+    });
+}
+
+ActAwardView::ActAwardView() : CModalWindow(false) {
+    showInMiddle(m_frame);
+    keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
+    keep(m_frame->btnConfirm->on(EventType::TAP, [this] { confirm(); }));
+    keep(Send::getMessage(MsgType::REQUEST_ACT_AWARD_SUCCESS, [this] { closeSelf(); }));
+    keep(Send::getMessage(MsgType::REQUEST_ACT_AWARD_FAIL, [this] { m_pending.end(); }));
+}
+
+void ActAwardView::confirm() {
+    constexpr i64 PAUSE = 1000;
+    const std::string& code = m_frame->txtAwrdCode->text();
+    if (code.empty()) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::CONTROL_TEXT405);
+    if (m_pending.isActive())
+        return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::CONTROL_TEXT406);
+    NetMsg::send(RequestDrawAward{.m_validate = code});
+    m_pending = clock().after(PAUSE, [] {});
+}
+
+}  // namespace kv

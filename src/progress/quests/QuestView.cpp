@@ -1,0 +1,68 @@
+#include "progress/quests/QuestView.h"
+
+#include "core/GUITools.h"
+#include "core/GameText.h"
+#include "core/Send.h"
+#include "platform/motion/Motion.h"
+#include "progress/quests/QuestModel.h"
+#include "progress/quests/QuestTool.h"
+
+namespace kv {
+
+QuestFrame::QuestFrame() : Layout(1520, 840) {
+    build({
+        part<DialogBackground>(dialog3).filling(),
+        part<DialogTitle>().as(NAMED(lblTitle)),
+        part<List>()
+            .as(NAMED(lstQuest))
+            .at(60, 84)
+            .sized(1400, 706)
+            .set(&List::setGap, 16)
+            .set(&List::setSelectable, false),
+        part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
+    });
+    lstQuest->setRow<QuestRender>();
+}
+
+QuestView::QuestView(i32 questType) : CModalWindow(false), m_questType(questType) {
+    showInMiddle(m_frame);
+    const bool isMain = questType == QUEST_TYPE::QTT_COMMON;
+    m_frame->lblTitle->setText(isMain ? GameText::UI_TITLE_18 : GameText::UI_TITLE_19);
+    keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
+    keep(Send::getMessage(MsgType::CLOSE_QUEST_VIEW, [this] { closeSelf(); }));
+    QuestModel& quests = QuestModel::getInstance();
+    // The row still shows what is claimed: `changed` comes after it.
+    keep(quests.getMessage(QuestEvent::QUEST_COMPLETE, [this](u32 questId) { throwRewards(questId); }));
+    keep(quests.changed.listen([this] { showQuests(); }));
+    showQuests();
+}
+
+void QuestView::onOpen() {
+    const bool isMain = m_questType == QUEST_TYPE::QTT_COMMON;
+    QuestTool::notifyOpenUI(isMain ? UI_TYPE::UI_QUEST : UI_TYPE::UI_DAILY_AWARD);
+}
+
+void QuestView::showQuests() {
+    m_frame->lstQuest->setItems(QuestModel::getInstance().getQuestIdList(m_questType));
+}
+
+void QuestView::throwRewards(u32 questId) {
+    constexpr f64 HEIGHT = 260, STEP = 0.07;
+    const List& list = *m_frame->lstQuest;
+    for (int i = 0; i < list.itemCount(); ++i) {
+        const auto row = std::dynamic_pointer_cast<QuestRender>(list.row(i));
+        if (!row || std::any_cast<u32>(list.item(i)) != questId) continue;
+        f64 delay = 0;
+        for (const auto& reward : std::vector(row->grpReward->children())) {
+            const Point from = m_frame->toLocal(reward->toStage({}));
+            m_frame->add(reward);
+            reward->setPosition(from.x, from.y);
+            const Motion flight = together({moveToY(reward, from.y - HEIGHT, {0.7, Ease::CUBIC_OUT}),
+                                            inOrder({wait(0.35), fadeTo(reward, 0, 0.35)})});
+            m_flights += play(inOrder({wait(delay), flight}), [reward] { GUITools::releaseChild(reward); });
+            delay += STEP;
+        }
+    }
+}
+
+}  // namespace kv

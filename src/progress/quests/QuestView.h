@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/CModalWindow.h"
+#include "core/LifeCycle.h"
+#include "progress/quests/QuestRender.h"
+#include "theme/DialogBackground.h"
+
+namespace kv {
+
+class QuestFrame : public Layout {
+public:
+    QuestFrame();
+    std::shared_ptr<DialogTitle> lblTitle;
+    std::shared_ptr<C2DButton> btnClose;
+    std::shared_ptr<List> lstQuest;
+};
+
+/// The main quests, or the day's activities.
+class QuestView : public CModalWindow, public IBack {
+public:
+    /// Takes a QUEST_TYPE.
+    explicit QuestView(i32 questType);
+    void back() override { closeSelf(); }
+
+private:
+    void onOpen() override;
+    void showQuests();
+    /// The rewards jump out of the row, and are gone.
+    void throwRewards(u32 questId);
+
+    i32 m_questType;
+    std::shared_ptr<QuestFrame> m_frame = std::make_shared<QuestFrame>();
+    Subscriptions m_flights;
+};
+
+}  // namespace kv

@@ -1,0 +1,113 @@
+#include "progress/tutorial/HelpTipsFrame.h"
+
+#include <algorithm>
+
+#include "platform/motion/Ambience.h"
+#include "platform/motion/Motion.h"
+#include "theme/DialogBackground.h"
+
+namespace kv {
+
+namespace {
+
+constexpr f64 WIDTH = 600, HEIGHT = 150;  // of the bubble
+constexpr f64 HEAD = 75;                  // of the instructor, above it
+
+/// Rings that spread from the point to be touched.
+class Ripples : public Node {
+public:
+    Ripples() {
+        constexpr f64 SECONDS = 1.2;
+        for (const f64 delay : {0.0, SECONDS / 2}) {
+            const auto ring = std::make_shared<C2DImage>(ui("guide/touch.png"));
+            ring->setPivot({ring->width() / 2, ring->height() / 2});
+            ring->setAlpha(0);
+            add(ring);
+            const Motion spread = change(0, 1, {SECONDS, Ease::LINEAR}, [ring = ring.get()](f64 part) {
+                ring->setScale(0.6 + 0.6 * part);
+                ring->setAlpha(1 - part);
+            });
+            keep(play(inOrder({wait(delay), repeat(spread)}), {}, ambience()));
+        }
+    }
+};
+
+/// An arrow that knocks at the origin. Its tip is the point `tip` of the picture.
+class Arrow : public Node {
+public:
+    Arrow(const char* picture, Point tip, Point away) {
+        constexpr f64 WAY = 24, SECONDS = 0.4;
+        const auto image = std::make_shared<C2DImage>(ui(picture));
+        image->setPosition(-tip.x, -tip.y);
+        add(image);
+        const auto stand = [=, image = image.get()](f64 distance) {
+            image->setPosition(away.x * distance - tip.x, away.y * distance - tip.y);
+        };
+        keep(play(repeat(change(0, WAY, {SECONDS, Ease::QUAD_OUT, true}, stand)), {}, ambience()));
+    }
+};
+
+}  // namespace
+
+HelpTipsFrame::HelpTipsFrame() : Layout(300, 300) {
+    setTouch(Touch::NONE);
+    build({
+        part<Ripples>().only({"down_left", "down_right", "up_left", "up_right", "left", "right"}),
+        part<Node>()
+            .as(NAMED(dlgBg))
+            .sized(WIDTH, HEIGHT)
+            .set(&Node::setPivot, Point{WIDTH / 2, HEIGHT / 2})
+            .with({
+                part<DialogBackground>(DialogYellow).filling(),
+                part<TextLabel>()
+                    .as(NAMED(txtContent))
+                    .varies(&Node::setX, 196.0, {{"left", 24.0}})
+                    .set(&Node::setY, 20.0)
+                    .sized(380, 108)
+                    .set(&Label::setFontSize, 42)
+                    .set(&Label::setColour, 0x5f2c00)
+                    .set(&Label::setAlign, TextAlign::CENTRE)
+                    .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
+                    .set(&Label::setWrapping, true)
+                    .set(&Label::setShrinking, true),
+                part<Instructor>(221.0, 216.0)
+                    .as(NAMED(animJaoguan))
+                    .varies(&Node::setX, -2.0, {{"left", 381.0}})
+                    .set(&Node::setY, -HEAD),
+            }),
+        part<Arrow>("guide/down.png", Point{120, 210}, Point{0, -1}).only({"down_left", "down_right"}),
+        part<Arrow>("guide/up.png", Point{120, 0}, Point{0, 1}).only({"up_left", "up_right"}),
+        part<Arrow>("guide/left.png", Point{0, 120}, Point{1, 0}).only({"left"}),
+        part<Arrow>("guide/right.png", Point{230, 120}, Point{-1, 0}).only({"right"}),
+    });
+    dlgBg->setVisible(false);
+    setStates({"down_left", "down_right", "up_left", "up_right", "left", "right", "none"});
+}
+
+void HelpTipsFrame::showDialog(const std::string& text) {
+    txtContent->setText(text);
+    dlgBg->setVisible(true);
+    animJaoguan->hide();
+    m_opening = play(inOrder({change(0.6, 1.05, 0.15, [this](f64 scale) { dlgBg->setScale(scale); }),
+                              change(1.05, 1, 0.1, [this](f64 scale) { dlgBg->setScale(scale); })}),
+                     [this] { animJaoguan->comeUp(); });
+}
+
+void HelpTipsFrame::placeDialog(const Rect& room, std::optional<Point> words) {
+    struct Side {
+        const char* state;
+        Point middle;  // of the bubble
+    };
+    constexpr Side SIDES[] = {{"down_left", {0, -349}}, {"down_right", {0, -349}}, {"up_left", {0, 251}},
+                              {"up_right", {0, 251}},   {"left", {476, -39}},      {"right", {-476, -39}},
+                              {"none", {0, -39}}};
+    Point middle = std::ranges::find(SIDES, state(), &Side::state)->middle;
+    if (words) middle = {words->x - txtContent->x() + WIDTH / 2, words->y - txtContent->y() + HEIGHT / 2};
+    constexpr f64 MARGIN = 20;
+    const auto within = [](f64 value, f64 low, f64 high) { return std::max(low, std::min(value, high)); };
+    dlgBg->setPosition(
+        within(middle.x, room.x + MARGIN + WIDTH / 2, room.right() - MARGIN - WIDTH / 2),
+        within(middle.y, room.y + MARGIN + HEAD + HEIGHT / 2, room.bottom() - MARGIN - HEIGHT / 2));
+}
+
+}  // namespace kv
