@@ -154,7 +154,11 @@ TEST_F(BattleWalkTest, RoadToVictory) {
     EXPECT_TRUE(run.shows("imgWin"));
     run.tap(Point{960, 300});
     run.shoot(name("result"));
-    run.tap("btnContinue");
+    // The commander has risen, too; news about it take the first touches.
+    for (int touches = 0; touches < 4 && GameViewData::getGameState() != GameState::MAIN; ++touches) {
+        run.tap(run.shows("lblNewThew") ? "btnClose" : "btnContinue");
+        run.step(600);
+    }
     EXPECT_TRUE(run.untilState(GameState::MAIN));
 }
 
