@@ -24,9 +24,6 @@ public:
         if constexpr (requires { View::largePictures(); })
             screens.back().largePictures = View::largePictures();
     }
-    // Whoever wants to open these is told that they aren't there yet.
-    void notBuilt(AnyWindow id, const std::string& className);
-    void notBuilt(GameState state, const std::string& className);
 
     /// Takes the feature's notices into its models. One is made for each session on the gate server.
     template <class Manager>

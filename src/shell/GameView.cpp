@@ -15,7 +15,6 @@
 #include "protocol/BattleCodes.h"
 #include "resources/update/ResLocalConfigTool.h"
 #include "shell/GameTool.h"
-#include "shell/NotBuilt.h"
 #include "shell/ShellNeeds.h"
 #include "shell/SoundTool.h"
 #include "shell/home/MainView.h"
@@ -119,7 +118,6 @@ void GameView::setGameState(GameState state) {
     }
     if (state == GameViewData::getGameState()) return;
     const auto screen = std::ranges::find(m_screens, state, &GameScreen::state);
-    if (screen != m_screens.end() && !screen->make) return tellNotBuilt(screen->className);
 
     if (stage()) stage()->dissolve();
     GameTool::releaseChild(std::exchange(m_screen, nullptr));

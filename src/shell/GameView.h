@@ -15,7 +15,7 @@
 
 namespace kv {
 
-/// The screen of a game state. One without `make` is not built yet: the game stays where it is.
+/// The screen of a game state.
 struct GameScreen {
     GameState state;
     std::string className;

@@ -36,7 +36,7 @@ public:
 };
 
 /// What the shell shows and asks for, and what stands above it. The application fills it in when it starts;
-/// what is missing (a feature that is not built yet) is left out, and nobody asks about it.
+/// what is missing (in tests) is left out, and nobody asks about it.
 struct ShellNeeds {
     // The campaign
     /// The player has got as far as this stage of the campaign.

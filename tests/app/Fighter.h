@@ -7,10 +7,14 @@
 
 namespace kv {
 
-/// Plays battles as a player does, with the keys; the eyes are the server's truth.
+/// Plays battles as a player does: drives with the keys or with a finger, aims by tapping, and uses skills
+/// when they are ready. Its eyes are the server's truth; the gun fires by itself.
 class Fighter {
 public:
-    Fighter(GameRun& run, u32 accountId) : m_run(run), m_accountId(accountId) {}
+    enum class Steering { KEYS, FINGER };
+
+    Fighter(GameRun& run, u32 accountId, Steering steering = Steering::KEYS)
+        : m_run(run), m_accountId(accountId), m_steering(steering) {}
 
     /// The battle that the player is in; none before and after it.
     field::Battle* battle() const { return m_run.server.part<BattleHall>().find(m_accountId); }
@@ -30,43 +34,32 @@ public:
         fightUntil([] { return false; });
     }
 
-    /// Drives to the nearest opponent. The gun fires by itself.
-    void fight() {
-        field::World& world = battle()->world();
-        const field::Vehicle* tank = world.tankOf(m_accountId);
-        if (!tank) return;
-        const field::Vehicle* nearest = nullptr;
-        for (const auto& other : world.vehicles)
-            if (other->camp != tank->camp && other->canBeHurt() &&
-                (!nearest || field::distanceBetween(other->place, tank->place) <
-                                 field::distanceBetween(nearest->place, tank->place)))
-                nearest = other.get();
-        const bool isThere = nearest && field::distanceBetween(nearest->place, tank->place) < 300 &&
-                             world.terrain.isInSight(tank->place, nearest->place);
-        steer(nearest && !isThere ? world.terrain.wayTo(tank->destination(), nearest->place, TANK_EDGE)
-                                  : DirectionType::NONE);
-    }
+    /// Goes where the battle is decided, and fights whoever is there.
+    void fight();
+    /// Holds the arrow keys for a direction, and no others; or a finger, which lifts where there is none.
+    void steer(i32 direction);
+
+    /// Enemies that can be seen and shot at from here.
+    bool isNear(const std::function<bool(const field::Vehicle&)>& isWanted) const;
     /// Uses whatever skill is ready.
     void useSkills() {
         for (const char* key : {"1", "2", "3"})
             m_run.press(Key::CHARACTER, key);
     }
-    /// Holds the arrow keys for a direction, and no others.
-    void steer(i32 direction) {
-        const Way way = wayOf(direction);
-        const std::pair<Key, bool> keys[] = {
-            {Key::UP, way.y < 0}, {Key::DOWN, way.y > 0}, {Key::LEFT, way.x < 0}, {Key::RIGHT, way.x > 0}};
-        for (const auto& [key, isWanted] : keys)
-            if (m_held.contains(key) != isWanted) {
-                isWanted ? m_run.hold(key) : m_run.letGo(key);
-                isWanted ? void(m_held.insert(key)) : void(m_held.erase(key));
-            }
-    }
 
 private:
+    const field::Thing* chooseTarget(const field::Vehicle& tank) const;
+    std::optional<CPoint> nearestFlagToTake(const field::Vehicle& tank) const;
+    void aim(const field::Thing& target);
+    void steerWithKeys(Way way);
+    void steerWithFinger(Way way);
+
     GameRun& m_run;
     u32 m_accountId;
+    Steering m_steering;
     std::set<Key> m_held;
+    std::optional<Point> m_finger;
+    i64 m_nextTap = 0;
 };
 
 }  // namespace kv

@@ -10,8 +10,8 @@
 namespace kv {
 namespace {
 
-/// A new player's first hour, in the order in which most live it. Everything is reached by touches and keys, and
-/// each step leaves a picture.
+/// A new player's first hour, in the order in which most live it. Everything is reached by touches and keys,
+/// and each step leaves a picture.
 class FirstHour : public testing::Test {
 protected:
     GameRun run;
@@ -53,7 +53,8 @@ protected:
         wait("home", [&] { return GameViewData::getGameState() == GameState::MAIN && !isAway(); });
     }
     void waitFor(GameState state) {
-        wait("the screen " + std::to_string(int(state)), [=] { return GameViewData::getGameState() == state; });
+        wait("the screen " + std::to_string(int(state)),
+             [=] { return GameViewData::getGameState() == state; });
     }
     void fight(GameState result, const std::string& name) {
         waitFor(GameState::BATTLE);
@@ -164,8 +165,9 @@ protected:
         tap("btnConfirm");
         waitFor(GameState::BATTLE);
         constexpr i64 WHOLE_BATTLE = 200'000;
-        wait("the arena", [] { return GameViewData::getGameState() == GameState::CHALLENGE_RESULT; },
-             WHOLE_BATTLE);
+        wait(
+            "the arena", [] { return GameViewData::getGameState() == GameState::CHALLENGE_RESULT; },
+            WHOLE_BATTLE);
         shoot("arena-result");
         if (run.shows("btnConfirm")) tap("btnConfirm");
         tap("btnContinue");
@@ -176,7 +178,8 @@ protected:
         run.tap("txtInput");
         run.type("大家好！");
         run.press(Key::ENTER);
-        wait("the own words", [&] { return run.text("lstChatContent").find("大家好！") != std::string::npos; });
+        wait("the own words",
+             [&] { return run.text("lstChatContent").find("大家好！") != std::string::npos; });
         shoot("chat");
         tap("btnToggle");
     }

@@ -141,6 +141,22 @@ TEST_F(Field, OnlyOnesOwnSideSeesWhoIsCamouflaged) {
     EXPECT_TRUE(actors().getTank(ENEMY)->isVisible());
 }
 
+TEST_F(Field, ATapDoesNotStopWhoDrivesWithTheKeys) {
+    const auto key = [&](EventType type) {
+        Event event{type};
+        event.key = Key::RIGHT;
+        run.drive.stage()->key(type, event);
+    };
+    key(EventType::KEY_DOWN);
+    run.play(200);
+    JoystickModel::instance().direction = JoystickDirection::CENTER;  // a finger has lifted
+    run.play(500);
+    EXPECT_TRUE(actors().selfTank->isMoving());
+    key(EventType::KEY_UP);
+    run.play(500);
+    EXPECT_FALSE(actors().selfTank->isMoving());
+}
+
 TEST_F(Field, ChaosTurnsTheSteeringRound) {
     constexpr u32 CHAOS = 30101;
     TankBuffModel::getInstance().addBuff(SELF, {CHAOS, {1, 0}});
@@ -250,11 +266,15 @@ TEST_F(Field, SkillsGoToWhomTheyAreFor) {
     EXPECT_EQ(requests().at(0).m_targetId, FRIEND);
 }
 
-TEST_F(Field, NobodyFiresByItselfWhereEverybodyFightsEverybody) {
+TEST_F(Field, InHappyBattlesTheOwnCampIsNoFriend) {
+    constexpr u32 REPAIR = 102;
     open(ROOM_TYPE::ROOM_HAPPY);
-    place(ENEMY, CAMP_B, {1600, 1000});
-    run.play(500);
-    EXPECT_TRUE(requests().empty());
+    place(ENEMY, CAMP_A, {1600, 1000}, 10);
+    run.play(100);
+    EXPECT_EQ(requests().back().m_destX, 1600);
+    Send::sendMessage(MsgType::STOP_FIRE);
+    click(REPAIR, 1);
+    EXPECT_EQ(requests().at(0).m_targetId, SELF);
 }
 
 TEST_F(Field, GunsFollowWhomTheyShootAt) {

@@ -62,7 +62,6 @@ struct GameViewTest : testing::Test {
             {GameState::LOGIN, "", [] { return std::make_shared<Screen<GameState::LOGIN>>(); }},
             {GameState::MAIN, "", [] { return std::make_shared<Screen<GameState::MAIN>>(); }},
             {GameState::BATTLE, "", [] { return std::make_shared<Screen<GameState::BATTLE>>(); }},
-            {GameState::SELF_INFO, "SelfInfoView", nullptr},
         };
         view = std::make_shared<GameView>(screens, windows);
         drive.stage()->add(view);
@@ -89,10 +88,6 @@ TEST_F(GameViewTest, EachStateHasItsScreen) {
     EXPECT_TRUE(first.expired());
     EXPECT_TRUE(drive.shows("screen5"));
     EXPECT_EQ(GameViewData::getGameState(), GameState::MAIN);
-
-    go(GameState::SELF_INFO);  // not built yet
-    EXPECT_TRUE(drive.shows("screen5"));
-    EXPECT_THAT(drive.text("txtContent"), HasSubstr("SelfInfoView"));
 
     go(GameState(99));
     EXPECT_EQ(GameView::getGameStateObj(), nullptr);

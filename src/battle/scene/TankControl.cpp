@@ -21,9 +21,16 @@ namespace {
 using namespace SKILL_TARGET_TYPE;
 constexpr UINT64 NOBODY{};
 
+/// Elsewhere the tanks fight by themselves.
 bool hasAutoFire() {
+    using namespace ROOM_TYPE;
     const i32 room = BattleModel::getInstance().roomType;
-    return room == ROOM_TYPE::ROOM_FREELY || room == ROOM_TYPE::ROOM_PVP || BattleTool::isPveBattle();
+    return room == ROOM_FREELY || room == ROOM_PVP || room == ROOM_HAPPY || room == ROOM_TYRO_HAPPY ||
+           BattleTool::isPveBattle();
+}
+
+i32 joystickDirection() {
+    return JoystickDirection::toDirectionType(JoystickModel::instance().direction);
 }
 
 i32 distance(CPoint from, CPoint to) {
@@ -41,10 +48,10 @@ bool reaches(const SkillTemplet& skill, CPoint from, CPoint to) {
 
 TankControl::TankControl(const Actors& actors, Node& keys)
     : m_actors(actors), m_targets(actors), m_keys(keys), m_wanted(DirectionType::NONE) {
-    m_subscriptions += m_keys.DIRECTION_CHANGE.listen([this] { steer(m_keys.getDirection()); });
-    m_subscriptions += JoystickModel::instance().getMessage(JoystickEvent::DIRECTION_CHANGE, [this] {
-        steer(JoystickDirection::toDirectionType(JoystickModel::instance().direction));
-    });
+    m_subscriptions +=
+        m_keys.DIRECTION_CHANGE.listen([this] { steer(m_keys.getDirection(), joystickDirection()); });
+    m_subscriptions += JoystickModel::instance().getMessage(
+        JoystickEvent::DIRECTION_CHANGE, [this] { steer(joystickDirection(), m_keys.getDirection()); });
     m_subscriptions += Send::getMessage(MsgType::MAP_USE_SKILL,
                                         [this](const MapUseSkillStruct& use) { onMapUseSkill(use); });
     m_subscriptions += Send::getMessage(MsgType::SKILL_CLICK,
@@ -59,8 +66,10 @@ void TankControl::tick() {
 
 // ---- driving
 
-void TankControl::steer(i32 direction) {
-    m_wanted = direction;
+/// Whatever is let go leaves the tank to the other one: who taps a target, and so touches the joystick for a
+/// moment, drives on with the keys.
+void TankControl::steer(i32 direction, i32 otherwise) {
+    m_wanted = direction == DirectionType::NONE ? otherwise : direction;
     drive();
 }
 

@@ -17,7 +17,7 @@ public:
     void tick();
 
 private:
-    void steer(i32 direction);
+    void steer(i32 direction, i32 otherwise);
     void drive();
     void onMapUseSkill(const MapUseSkillStruct& use);
     void onSkillClick(const SkillClickStruct& click);

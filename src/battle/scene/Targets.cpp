@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "battle/model/BattleModel.h"
 #include "battle/model/MapModel.h"
 #include "battle/model/TankModel.h"
 #include "core/CLog.h"
@@ -32,6 +33,23 @@ auto nearest(const List& among, Point place, i64 range, const IsTarget& isTarget
     return best;
 }
 
+/// In happy battles all have one camp, and everybody fights alone.
+bool isFriend(const CTank& tank, const TankInfo& self) {
+    return BattleModel::getInstance().roomType == ROOM_TYPE::ROOM_HAPPY ? tank.oid() == self.m_tankObjId
+                                                                        : tank.camp() == self.m_iCamp;
+}
+bool isFriend(const AINpcObject& npc, const TankInfo& self) {
+    return npc.camp() == self.m_iCamp;
+}
+
+bool isEnemy(const CTank& tank, const TankInfo& self) {
+    return !isFriend(tank, self);
+}
+/// The first lesson of the happy mode has opponents in the player's colours.
+bool isEnemy(const AINpcObject& npc, const TankInfo& self) {
+    return !isFriend(npc, self) || BattleModel::getInstance().roomType == ROOM_TYPE::ROOM_TYRO_HAPPY;
+}
+
 template <class Actor>
 std::vector<Actor*> ofKind(const Actors::ById<Actor>& among, i32 kind, const char* complaint) {
     const auto* self = TankModel::getInstance().getSelfTankInfo();
@@ -42,7 +60,7 @@ std::vector<Actor*> ofKind(const Actors::ById<Actor>& among, i32 kind, const cha
     }
     std::vector<Actor*> all;
     for (const auto& [id, actor] : among)
-        if (kind == STARGET_OBJ || (actor->camp() == self->m_iCamp) == (kind == STARGET_CAMP))
+        if (kind == STARGET_OBJ || (kind == STARGET_CAMP ? isFriend(*actor, *self) : isEnemy(*actor, *self)))
             all.push_back(actor.get());
     return all;
 }
