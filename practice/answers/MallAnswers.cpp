@@ -18,7 +18,8 @@ using namespace ITEM_TYPE;
 i32 priceOf(const ItemTemplet& item) {
     constexpr i32 PACKS[] = {5, 10, 30, 80, 200, 500}, OTHERS[] = {1, 1, 2, 5, 15, 50};
     const bool isPack = item.nType == ITEM_T_PRESENT || item.nType == ITEM_T_DROP;
-    return (isPack ? PACKS : OTHERS)[std::clamp(item.iQuality, 0, 5)];
+    const i32 quality = std::clamp(item.iQuality, 0, 5);
+    return isPack ? PACKS[quality] : OTHERS[quality];
 }
 
 /// Every third pack is sold for four fifths of its price.

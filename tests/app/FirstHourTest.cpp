@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/Fighter.h"
+#include "core/CWindowManager.h"
 #include "core/GameDefine.h"
 #include "platform/display/List.h"
 #include "player/CharModel.h"
@@ -130,6 +131,8 @@ protected:
         tap("btnSingleBuy");
         wait("what is in the chest", [&] { return run.shows("btnConfirm"); });
         shoot("chest");
+        // The lucky ones get a tank, and confirm that they have seen it.
+        if (CWindowManager::getInstance().isWindowOpened(WindowId::GET_NEW_TANK)) tap("btnConfirm");
         tap("btnCancel");
         goHome();
     }
@@ -141,6 +144,16 @@ protected:
         const i32 gold = character.gold, cash = character.cash;
         tap("btnGetAward");
         wait("the attachment", [&] { return character.gold + character.cash > gold + cash; });
+        goHome();
+    }
+    /// One for each day: three victories.
+    void claimQuest() {
+        if (!run.shows("btnDailyAct")) tap("btnExpand");
+        go("btnDailyAct", "btnGetReward");
+        shoot("quests");
+        const std::string before = run.text("lstQuest");
+        tap("btnGetReward");
+        wait("the reward", [&] { return run.text("lstQuest") != before; });
         goHome();
     }
     /// What the other stages of the hour bring, until everything is open.
@@ -199,6 +212,7 @@ TEST_F(FirstHour, FromTheLoginToAFriendlyWord) {
     winStage(2);
     goHome();
     openChest();
+    claimQuest();
     readMail();
     growUp();
     climbLadder();
