@@ -18,6 +18,7 @@
 #include "player/CurrencyTool.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/DialogBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -26,14 +27,7 @@ namespace {
 /// In the middle of its place.
 template <class Kind>
 Part<Kind> middle(const Rect& place, f64 letters, Colour colour, const std::string& text = "") {
-    return part<Kind>(text)
-        .at(place.x, place.y)
-        .sized(place.width, place.height)
-        .set(&Label::setFontSize, letters)
-        .set(&Label::setShrinking, true)
-        .set(&Label::setAlign, TextAlign::CENTRE)
-        .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-        .set(&Label::setColour, colour);
+    return textLine<Kind>(place, letters, colour, text).set(&Label::setAlign, TextAlign::CENTRE);
 }
 
 const NotifyChallengeBattleEnd& result() {

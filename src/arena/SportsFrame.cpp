@@ -5,21 +5,11 @@
 #include "player/CurrencyTool.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/StageBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
 namespace {
-
-template <class Kind = TextLabel>
-Part<Kind> line(const Rect& place, f64 letters, Colour colour, const std::string& text = "") {
-    return part<Kind>(text)
-        .at(place.x, place.y)
-        .sized(place.width, place.height)
-        .set(&Label::setFontSize, letters)
-        .set(&Label::setShrinking, true)
-        .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-        .set(&Label::setColour, colour);
-}
 
 template <class Frame, std::size_t COUNT>
 std::shared_ptr<Node> row(std::array<std::shared_ptr<Frame>, COUNT>& frames, const std::string& name,
@@ -53,16 +43,16 @@ Part<C2DButton> signButton(const char* picture, const std::string& word) {
 SportsItemFrame::SportsItemFrame() : Layout(420, 502) {
     build({
         part<C2DImage>(ui("arena/card.png")),
-        line({20, 22, 380, 44}, 34, 0xffe07a)
+        textLine({20, 22, 380, 44}, 34, 0xffe07a)
             .as(NAMED(lblRank))
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setOutline, 0x3a0a12, 3),
         part<C2DImage>().as(NAMED(imgHead)).at(110, 72).sized(200, 200),
-        line({24, 290, 372, 48}, 38, 0xfff1d9)
+        textLine({24, 290, 372, 48}, 38, 0xfff1d9)
             .as(NAMED(lblPlayerName))
             .set(&Label::setAlign, TextAlign::CENTRE),
-        line<NumLabel>({72, 344, 100, 40}, 32, 0x8fe9ff).as(NAMED(lblLevel)),
-        line<NumLabel>({236, 342, 160, 44}, 36, 0xffd75a).as(NAMED(lblScore)),
+        textLine<NumLabel>({72, 344, 100, 40}, 32, 0x8fe9ff).as(NAMED(lblLevel)),
+        textLine<NumLabel>({236, 342, 160, 44}, 36, 0xffd75a).as(NAMED(lblScore)),
         part<C2DButton>(Btn_2_4, GameText::MODE_7).as(NAMED(btnChallenge)).at(69, 400),
     });
 }
@@ -73,8 +63,8 @@ SportsStatusFrame::SportsStatusFrame() : Layout(440, 170) {
             .as(NAMED(btnChangeEnemy))
             .at(40, 46)
             .only({STATE_NORMAL}),
-        line<NumLabel>({12, 6, 190, 40}, 34, 0x8fe9ff).as(NAMED(lblCountDown)).only({STATE_COUNT_DOWN}),
-        line({206, 6, 230, 40}, 30, 0xd5e8f2, GameText::ARENA_AGAIN).only({STATE_COUNT_DOWN}),
+        textLine<NumLabel>({12, 6, 190, 40}, 34, 0x8fe9ff).as(NAMED(lblCountDown)).only({STATE_COUNT_DOWN}),
+        textLine({206, 6, 230, 40}, 30, 0xd5e8f2, GameText::ARENA_AGAIN).only({STATE_COUNT_DOWN}),
         part<PriceFrame>().as(NAMED(frmResetPrice)).at(6, 74).only({STATE_COUNT_DOWN}),
         part<C2DButton>(Btn_2_2, GameText::ARENA_CLEAR_COOL)
             .as(NAMED(btnResetCool))
@@ -95,8 +85,8 @@ SportsFrame::SportsFrame() : Layout(1920, 1080) {
         part<StageBackground>(ui("arena/ground.jpg")),
         part<C2DImage>(ui("arena/rank.png")).at(40, 126),
         part<C2DImage>(ui("arena/ranking.png")).at(72, 132),
-        line({222, 141, 170, 32}, 28, 0xd5e8f2, GameText::ARENA_MY_RANK),
-        line<NumLabel>({220, 168, 180, 66}, 58, 0xffd75a).as(NAMED(lblSelfRank)),
+        textLine({222, 141, 170, 32}, 28, 0xd5e8f2, GameText::ARENA_MY_RANK),
+        textLine<NumLabel>({220, 168, 180, 66}, 58, 0xffd75a).as(NAMED(lblSelfRank)),
         signButton("arena/ranking.png", GameText::TOWN_RANK).as(NAMED(btnRank)).at(1324, 112),
         signButton("arena/record.png", GameText::ARENA_RECORD).as(NAMED(btnRecord)).at(1460, 112),
         signButton("arena/rules.png", GameText::ARENA_RULES).as(NAMED(btnRule)).at(1596, 112),
@@ -104,13 +94,13 @@ SportsFrame::SportsFrame() : Layout(1920, 1080) {
         row(frmEnemy, "frmEnemy", {286, 252}, 464, 1),
         part<C2DImage>(ui("public/card.png"))
             .anchored({.left = -400, .right = -400, .top = 798, .bottom = -400}),
-        line({60, 834, 280, 44}, 38, 0xfff1d9, GameText::CONTROL_TEXT322),
-        line({60, 886, 280, 40}, 30, 0xffd75a).as(NAMED(lblDefenceScore)),
+        textLine({60, 834, 280, 44}, 38, 0xfff1d9, GameText::CONTROL_TEXT322),
+        textLine({60, 886, 280, 40}, 30, 0xffd75a).as(NAMED(lblDefenceScore)),
         part<C2DButton>(Btn_2_1, GameText::ARENA_ADJUST).as(NAMED(btnSetDefence)).at(54, 952),
         row(frmDefence, "frmDefence", {370, 834}, 194, 1.13),
         part<Box>(0xf7b733).at(1384, 826).sized(5, 230),
-        line({1430, 834, 270, 44}, 38, 0xfff1d9, GameText::ARENA_TODAY),
-        line<NumLabel>({1710, 826, 150, 60}, 50, 0xffffff)
+        textLine({1430, 834, 270, 44}, 38, 0xfff1d9, GameText::ARENA_TODAY),
+        textLine<NumLabel>({1710, 826, 150, 60}, 50, 0xffffff)
             .as(NAMED(lblLeftTime))
             .set(&Label::setAlign, TextAlign::RIGHT),
         part<SportsStatusFrame>().as(NAMED(frmStatus)).at(1430, 890),

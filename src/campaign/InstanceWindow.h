@@ -35,7 +35,6 @@ public:
 
 protected:
     virtual void onStageSelected(u32 mapId);
-    i32 chapterIndex() const { return i32(m_chapter); }
 
 private:
     struct Difficulty;

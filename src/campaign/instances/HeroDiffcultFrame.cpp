@@ -4,6 +4,7 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "theme/DialogBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -12,28 +13,17 @@ namespace {
 constexpr Size CARD{330, 518};
 constexpr f64 FIRST_CARD = 60, CARD_PITCH = 352, CARD_TOP = 74;
 
-template <class Kind>
-Part<Kind> text(const Rect& place, f64 letters, Colour colour, const std::string& words = "") {
-    return part<Kind>(words)
-        .at(place.x, place.y)
-        .sized(place.width, place.height)
-        .set(&Label::setFontSize, letters)
-        .set(&Label::setShrinking, true)
-        .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-        .set(&Label::setColour, colour);
-}
-
 Part<TextLabel> caption(const Rect& place, const std::string& words) {
-    return text<TextLabel>(place, 34, 0x8fb0c4, words);
+    return textLine<TextLabel>(place, 34, 0x8fb0c4, words);
 }
 
 Part<TextLabel> offer(f64 width, const std::string& words) {
-    return text<TextLabel>({0, 4, width, 80}, 34, FontDefine::FONT_COLOR_WHITE, words)
+    return textLine<TextLabel>({0, 4, width, 80}, 34, FontDefine::FONT_COLOR_WHITE, words)
         .set(&Label::setAlign, TextAlign::RIGHT);
 }
 
 Part<NumLabel> number(f64 x, f64 width) {
-    return text<NumLabel>({x, 610, width, 80}, 46, 0xffffff).set(&Label::setOutline, 0x04101a, 2.5);
+    return textLine<NumLabel>({x, 610, width, 80}, 46, 0xffffff).set(&Label::setOutline, 0x04101a, 2.5);
 }
 
 }  // namespace
@@ -42,7 +32,7 @@ HeroDiffcultRender::HeroDiffcultRender(std::size_t difficulty) : Layout(CARD.wid
     setTouch(Touch::SELF);
     build({
         part<C2DImage>(ResPath::IMG_ACT_INSTANCE_DIFFICULT_LIST[difficulty - 1]).as(NAMED(imgIcon)).filling(),
-        text<NumLabel>({20, 340, 290, 116}, 84, 0xffffff, std::to_string(difficulty))
+        textLine<NumLabel>({20, 340, 290, 116}, 84, 0xffffff, std::to_string(difficulty))
             .as(NAMED(lblDifficult))
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setFadingColour, 0xffffff, 0xffd75a)
@@ -91,7 +81,7 @@ HeroDiffcultFrame::HeroDiffcultFrame() : Layout(1506, 735) {
             .at(1100, 604)
             .with({
                 offer(216, GameText::CAMPAIGN_MULTIPLE),
-                text<NumLabel>({216, 0, 130, 88}, 68, 0xffffff)
+                textLine<NumLabel>({216, 0, 130, 88}, 68, 0xffffff)
                     .as(NAMED(lblMultiTimes))
                     .set(&Node::setPivot, Point{65, 44})
                     .at(281, 44)

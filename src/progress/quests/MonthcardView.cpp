@@ -26,7 +26,7 @@ MonthcardFrame::MonthcardFrame() : Layout(1310, 773) {
             .with({part<TextLabel>(text)
                        .at(116, 0)
                        .sized(212, 106)
-                       .set(&Label::setFontSize, 40)
+                       .set(&Label::setFontSize, 35)
                        .set(&Label::setFadingColour, 0xfffbd0, 0xffc83d)
                        .set(&Label::setOutline, 0x1a0a40, 3)
                        .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
