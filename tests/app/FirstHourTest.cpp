@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "app/Fighter.h"
+#include "app/Pupil.h"
 #include "core/CWindowManager.h"
 #include "core/GameDefine.h"
 #include "platform/display/List.h"
@@ -15,7 +15,7 @@ namespace {
 /// and each step leaves a picture.
 class FirstHour : public testing::Test {
 protected:
-    GameRun run;
+    GameRun run{{.guidesBeginners = true}};
     std::optional<Fighter> fighter;
     CharModel& character = CharModel::getInstance();
 
@@ -75,6 +75,11 @@ protected:
         run.server.options().battleSeed = 3;
         run.goHome();
         fighter.emplace(run, player().accountId);
+    }
+    /// Old Oak takes the player by the hand: a training, the first stage, and a better tank.
+    void learn() {
+        Pupil(run, *fighter, "hour-00-lesson").followToTheEnd();
+        goHome();
         shoot("home");
     }
     /// Starts the game again, and plays with an account of one's own, or as the guest of before.
@@ -203,12 +208,12 @@ private:
 
 TEST_F(FirstHour, FromTheLoginToAFriendlyWord) {
     arrive();
+    learn();
     go("btnPve", "imgStation0");
-    winStage(0);
+    winStage(1);
     goHome();
     improveTank();
     go("btnPve", "imgStation0");
-    winStage(1);
     winStage(2);
     goHome();
     openChest();

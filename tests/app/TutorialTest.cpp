@@ -1,15 +1,13 @@
-#include "app/Fighter.h"
+#include "app/Pupil.h"
 #include "core/CWindowManager.h"
 #include "core/GameDefine.h"
 #include "progress/quests/QuestModel.h"
 #include "progress/tutorial/ConditionGuideTool.h"
-#include "progress/tutorial/DirectTipView.h"
-#include "progress/tutorial/QuestGuideView.h"
 
 namespace kv {
 namespace {
 
-constexpr u32 TRAINING = 30001, FIRST_STAGE = 30002, FIRST_BOOK = 30011;
+constexpr u32 FIRST_STAGE = 30002;
 
 CWindowManager& windows() {
     return CWindowManager::getInstance();
@@ -30,15 +28,13 @@ struct TutorialTest : testing::Test {
         run->server.options().battleSeed = 3;
         run->goHome(language == "vi_VN" ? "ThépĐen" : "铁甲先锋");
         fighter.emplace(*run, player().accountId);
+        pupil.emplace(
+            *run, *fighter,
+            std::string("tutorial-") + testing::UnitTest::GetInstance()->current_test_info()->name());
     }
     PracticePlayer& player() { return *run->server.players().front(); }
     u32 tankLevel() { return player().part<Commander>().tanks.front().m_level; }
 
-    /// The step that points at the screen now.
-    static const QuestGuideTemplet* step() {
-        const auto view = windows().getWindow(WindowId::UI_GUIDE_TIP);
-        return view ? &dynamic_cast<const QuestGuideView&>(*view).templet() : nullptr;
-    }
     /// Of several controls of that name, the one that stands highest.
     Point topmost(std::string_view name) const {
         std::optional<Point> highest;
@@ -53,68 +49,15 @@ struct TutorialTest : testing::Test {
         look(*run->stage());
         return highest.value();
     }
-    /// What the pointer points at.
-    static Point target() {
-        return windows().getWindow(WindowId::UI_GUIDE_TIP)->find("frmQuestGuide")->toStage({0, 0});
-    }
-
-    /// Does the one thing that the game shows. False when it leaves the player alone.
-    bool obey() {
-        constexpr i64 UNTIL_ALL_IS_SAID = 1500;
-        run->step(UNTIL_ALL_IS_SAID);
-        const GameState state = GameViewData::getGameState();
-        if (state == GameState::PRELOAD_MAP_RES || state == GameState::BATTLE) return fight();
-        if (state == GameState::PVE_RESULT) return run->untilShown("btnContinue") && tap("btnContinue");
-        if (run->shows("btnConfirm")) return tap("btnConfirm");
-        if (windows().isWindowOpened(WindowId::CHAR_LEVEL_UP)) return tap("btnClose");
-        const Point middle{run->stage()->width() / 2, run->stage()->height() / 2};
-        const auto front = run->stage()->tappableAt(middle);
-        if (front && front->className() == "CharPowerMovieView") {
-            run->tap(middle);
-            return true;
-        }
-        if (DirectTipView::isShown()) {
-            read(run->text("txtDesc"));
-            return tap("txtDesc");
-        }
-        if (!step()) return false;
-        read(step()->szTipContent);
-        run->tap(target());
-        return true;
-    }
-    bool fight() {
-        if (!run->until([&] { return fighter->battle(); })) return false;
-        run->step(2000);
-        run->picture(pictureName("battle"));
-        fighter->fightToTheEnd();
-        return run->until([] { return GameViewData::getGameState() != GameState::BATTLE; });
-    }
-    bool tap(const char* control) {
-        run->tap(control);
-        return true;
-    }
-    void read(const std::string& text) {
-        EXPECT_TRUE(words.insert(text).second) << "nobody wants to read this twice: " << text;
-        run->shoot(pictureName("words"));
-    }
-    std::string pictureName(const char* what) {
-        return fmt::format("tutorial-{}-{:02}-{}",
-                           testing::UnitTest::GetInstance()->current_test_info()->name(), ++pictures, what);
-    }
-
     void followToTheEnd() {
-        constexpr int MOST = 40;
-        for (int i = 0; i < MOST && !isOver(FIRST_BOOK); ++i)
-            ASSERT_TRUE(obey() || isOver(FIRST_BOOK)) << "left alone after " << words.size() << " hints";
-        EXPECT_TRUE(isOver(TRAINING) && isOver(FIRST_STAGE) && isOver(FIRST_BOOK));
+        pupil->followToTheEnd();
         EXPECT_GT(tankLevel(), 1u);
     }
 
     std::optional<GameRun> run;
     std::optional<Fighter> fighter;
+    std::optional<Pupil> pupil;
     std::string language;
-    std::set<std::string> words;
-    int pictures = 0;
 };
 
 /// Who does only what it shows gets there.
@@ -136,11 +79,11 @@ TEST_F(TutorialTest, OnAWidePhone) {
 /// He has his own ways: through the list of quests, which leads to the campaign and to the garage.
 TEST_F(TutorialTest, WhoTouchesEverythingElseGetsThroughAsWell) {
     arrive();
-    while (isOver(FIRST_STAGE) || !step())
-        ASSERT_TRUE(obey());
+    while (isOver(FIRST_STAGE) || !Pupil::step())
+        ASSERT_TRUE(pupil->obey());
     for (int i = 0; i < 3; ++i)
         run->tap("btnPublicShop");
-    EXPECT_TRUE(step()) << "nothing is within reach";
+    EXPECT_TRUE(Pupil::step()) << "nothing is within reach";
     run->tap("btnPublicShop");
     ASSERT_TRUE(windows().isWindowOpened(WindowId::UI_SHOP_ENTRANCE)) << "who insists is free";
     run->step(1000);
@@ -161,7 +104,7 @@ TEST_F(TutorialTest, WhoTouchesEverythingElseGetsThroughAsWell) {
     run->step(500);
     run->tap("btnQuickJoin");
     ASSERT_TRUE(run->untilState(GameState::PRELOAD_MAP_RES));
-    ASSERT_TRUE(fight());
+    ASSERT_TRUE(pupil->fight());
     ASSERT_TRUE(run->untilShown("btnContinue"));
     run->tap("btnContinue");
     ASSERT_TRUE(run->untilShown("txtDesc"));
@@ -179,7 +122,7 @@ TEST_F(TutorialTest, WhoTouchesEverythingElseGetsThroughAsWell) {
 TEST_F(TutorialTest, ALostLinkOrARefusedMapLocksNobody) {
     arrive();
     run->server.options().ignores = MSG_PVE_REQUEST_TUTOR_MAP;
-    while (obey() && !step()) {
+    while (pupil->obey() && !Pupil::step()) {
     }
     EXPECT_FALSE(run->shows("WaittingFrame"));
     run->tap("btnPve");
@@ -189,14 +132,14 @@ TEST_F(TutorialTest, ALostLinkOrARefusedMapLocksNobody) {
     ASSERT_TRUE(run->untilShown("txtContent"));
     run->tap("btnConfirm");
     ASSERT_TRUE(run->untilLogin());
-    EXPECT_FALSE(step());
+    EXPECT_FALSE(Pupil::step());
     run->server.options().ignores.reset();
     run->tap("btnGuestLogin");
     run->tap("btnConfirm");
     ASSERT_TRUE(run->untilState(GameState::CHAR_LIST));
     run->tap("btnLogin");
     ASSERT_TRUE(run->untilState(GameState::MAIN));
-    words.clear();
+    pupil->forget();
     followToTheEnd();
 }
 
@@ -211,7 +154,7 @@ struct HintsTest : TutorialTest {
             run->shoot(fmt::format("tutorial-{}-{}-hint-{}", language, run->stage()->width(), hint));
             const auto node = run->find(control);
             const Rect place = node->stageMatrix().bounds({0, 0, node->width(), node->height()});
-            EXPECT_TRUE(place.contains(target())) << hint << " points beside " << control;
+            EXPECT_TRUE(place.contains(Pupil::target())) << hint << " points beside " << control;
         }
     }
 };
