@@ -13,6 +13,7 @@
 #include "practice/PracticeServer.h"
 #include "practice/answers/Commander.h"
 #include "protocol/EconomyCodes.h"
+#include "shell/GameTool.h"
 #include "support/Drive.h"
 #include "theme/Fields.h"
 
@@ -51,6 +52,7 @@ public:
         stage()->add(game);
     }
     void quit() {
+        if (game) GameTool::clearModelAndDisconnect();  // as little as a new process would know
         GUITools::releaseChild(std::exchange(game, nullptr));
         turn();
     }
