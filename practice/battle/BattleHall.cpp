@@ -60,7 +60,7 @@ void BattleHall::announce(const Running& running) {
     for (const u32 accountId : running.players) {
         const PracticePlayer* player = playerOf(accountId);
         if (!player) continue;
-        if (setup.roomType == ROOM_CHALLENGE_MATCH || setup.roomType == ROOM_EXPEDITION)
+        if (isAutomatic(setup.roomType))
             player->tell(NotifyChallengeBattleStart{.m_nSceneId = running.sceneId,
                                                     .m_nMapId = setup.mapId,
                                                     .m_type = type,

@@ -1,5 +1,6 @@
 #include "practice/battle/Results.h"
 
+#include "battle/map/RoomKinds.h"
 #include "practice/answers/Quartermaster.h"
 #include "protocol/BattleMessages.h"
 #include "protocol/EconomyCodes.h"
@@ -70,8 +71,7 @@ void handOut(PracticePlayer& player, const BattleSetup& setup, const BattleOutco
         if (tank != tanks.end()) stores.train(*tank, reward.m_tankExp);
     }
     // Arena and expedition show no items, and have notices of their own for what they give.
-    if (setup.roomType != ROOM_CHALLENGE_MATCH && setup.roomType != ROOM_EXPEDITION)
-        stores.award(settleTypeOf(setup.roomType), reward);
+    if (!isAutomatic(setup.roomType)) stores.award(settleTypeOf(setup.roomType), reward);
 }
 
 void tellResult(const PracticePlayer& player, u32 sceneId, const BattleSetup& setup,
@@ -80,7 +80,7 @@ void tellResult(const PracticePlayer& player, u32 sceneId, const BattleSetup& se
         const auto reward = rewards.find(accountId);
         return reward == rewards.end() ? SettleAwardInfo() : reward->second;
     };
-    if (setup.roomType == ROOM_CHALLENGE_MATCH || setup.roomType == ROOM_EXPEDITION)
+    if (isAutomatic(setup.roomType))
         return tellChallengeResult(player, sceneId, setup, outcome, rewardOf(player.accountId));
     NotifyBattleEnd end{.m_nSceneId = sceneId,
                         .m_nMapId = outcome.mapId,

@@ -71,19 +71,10 @@ CPoint World::startOf(i32 camp) {
     return terrain.nearestRoom(places[m_nextStart[camp]++ % places.size()]);
 }
 
-bool World::isAutomatic() const {
-    return setup.roomType == ROOM_CHALLENGE_MATCH || setup.roomType == ROOM_EXPEDITION;
-}
-
 bool World::isOnStage(CPoint place) const {
     constexpr i32 HALF_WIDTH = 420, HALF_HEIGHT = 210;
     return !isAutomatic() || (std::abs(place.x - map.mapWidth / 2) < HALF_WIDTH &&
                               std::abs(place.y - map.mapHeight / 2) < HALF_HEIGHT);
-}
-
-bool World::isPve() const {
-    return setup.roomType == ROOM_PVE || setup.roomType == ROOM_SOLO || setup.roomType == ROOM_TYRO_PVE ||
-           setup.roomType == ROOM_PVE_TUROR || setup.roomType == ROOM_PVE_TRAIN;
 }
 
 }  // namespace kv::field

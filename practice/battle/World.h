@@ -4,6 +4,7 @@
 #include <random>
 #include <set>
 
+#include "battle/map/RoomKinds.h"
 #include "battle/model/BattleObjectTool.h"
 #include "practice/battle/BattleSetup.h"
 #include "practice/battle/Herald.h"
@@ -81,10 +82,10 @@ struct World {
     /// The starting places of a side, by turns.
     CPoint startOf(i32 camp);
 
-    bool isAutomatic() const;  ///< arena and expedition: nobody steers
+    bool isAutomatic() const { return kv::isAutomatic(setup.roomType); }
+    bool isPve() const { return kv::isPve(setup.roomType); }
     /// There the player looks at the middle of the map all the time: that is where the battle belongs.
     bool isOnStage(CPoint place) const;
-    bool isPve() const;
 
 private:
     u32 m_nextId = 100'000;  ///< above the numbers that the map file gives

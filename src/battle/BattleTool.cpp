@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/BattleNeeds.h"
+#include "battle/map/RoomKinds.h"
 #include "battle/model/AINpcModel.h"
 #include "battle/model/BattleModel.h"
 #include "battle/model/BattleResultModel.h"
@@ -118,8 +119,7 @@ std::string BattleTool::getMapName() {
 }
 
 bool BattleTool::isPveBattle() {
-    constexpr std::array ROOMS = {ROOM_PVE, ROOM_SOLO, ROOM_TYRO_PVE, ROOM_PVE_TUROR, ROOM_PVE_TRAIN};
-    return std::ranges::find(ROOMS, battle().roomType) != ROOMS.end();
+    return isPve(battle().roomType);
 }
 
 bool BattleTool::hasBeachhead() {

@@ -2,6 +2,7 @@
 
 #include "BattleScreens.h"
 #include "battle/loading/BattleLoadingView.h"
+#include "battle/map/ScrollDefine.h"
 #include "battle/model/BattleResultModel.h"
 #include "battle/result/PveResultWindow.h"
 #include "battle/result/PvpResultView.h"
@@ -142,11 +143,18 @@ TEST_F(Results, AMatchTellsWhatBecameOfTheRating) {
 // ---- before the battle
 
 TEST_F(Results, TheBattleFillsEveryStageWithTheSamePartOfTheMap) {
-    EXPECT_EQ(BattleLoadingView::battleScale(ROOM_PVP, 1920, 1080), 1.5);
-    EXPECT_EQ(BattleLoadingView::battleScale(ROOM_PVP, 1280, 800), 1.11);
-    EXPECT_EQ(BattleLoadingView::battleScale(ROOM_PVP, 1334, 750), 1.04);
-    EXPECT_EQ(BattleLoadingView::battleScale(ROOM_PVP, 1440, 810), 1.13);
-    EXPECT_EQ(BattleLoadingView::battleScale(ROOM_EXPEDITION, 1920, 1080), 2);
+    ScrollDefine::setStandard(ROOM_PVP);
+    EXPECT_EQ(BattleLoadingView::battleScale(1920, 1080), 1.5);
+    EXPECT_EQ(BattleLoadingView::battleScale(1280, 800), 1.11);
+    EXPECT_EQ(BattleLoadingView::battleScale(1334, 750), 1.04);
+    EXPECT_EQ(BattleLoadingView::battleScale(1440, 810), 1.13);
+    ScrollDefine::setStandard(ROOM_EXPEDITION);
+    EXPECT_EQ(BattleLoadingView::battleScale(1920, 1080), 2);
+    // The camera goes by the same part of the map when it frames a boss.
+    begin(ROOM_PVP, MAP_VERSUS);
+    open<BattleLoadingView>();
+    EXPECT_EQ(ScrollDefine::STANDARD_WIDTH, 1280);
+    EXPECT_EQ(ScrollDefine::STANDARD_HEIGHT, 720);
 }
 
 TEST_F(Results, TheOthersTellHowFarTheyHaveLoaded) {

@@ -193,6 +193,17 @@ TEST_F(Field, TheCameraShowsABossAndComesBack) {
     EXPECT_EQ(view(), alone);
 }
 
+TEST_F(Field, TheCameraStaysWhereATankWasThatLeavesWhileItGlides) {
+    constexpr u32 CRAB = 5;
+    placeOpponent(CRAB, CAMP_B, {1700, 1000});
+    run.play(300);
+    TankModel::getInstance().removeTank(SELF);
+    run.play(1100);
+    const CPoint last = view();
+    run.play(500);
+    EXPECT_EQ(view(), last);
+}
+
 TEST_F(Field, AFallenBaseIsTheLastThingToBeSeen) {
     constexpr u32 BASE = 2;
     const UINT64 id = BattleObjectTool::getObjectId(TYPE_NPC, 1);

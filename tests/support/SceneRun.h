@@ -42,8 +42,7 @@ public:
     SceneRun() {
         Define::setStageSize(1920, 1080);
         GlobalData::scaleInBattle = 1.5;
-        ScrollDefine::STANDARD_WIDTH = 1280;
-        ScrollDefine::STANDARD_HEIGHT = 720;
+        ScrollDefine::setStandard(ROOM_TYPE::ROOM_PVP);
         NetMsg::connect = m_link;
         CharModel::getInstance().charOid = SELF;
     }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/BattleTool.h"
+#include "battle/map/RoomKinds.h"
 #include "battle/model/BattleModel.h"
 #include "battle/model/MapModel.h"
 #include "battle/model/NpcModel.h"
@@ -172,9 +173,7 @@ void BattleAliveUiModel::show(Kills& kills, i32 count) {
 // ---- which of them
 
 std::shared_ptr<BattleUiMode> BattleUiModeManager::make() {
-    const i32 room = BattleModel::getInstance().roomType;
-    if (room == ROOM_TYPE::ROOM_CHALLENGE_MATCH || room == ROOM_TYPE::ROOM_EXPEDITION)
-        return std::make_shared<BattleUiMode>();
+    if (isAutomatic(BattleModel::getInstance().roomType)) return std::make_shared<BattleUiMode>();
     const MapModel& map = MapModel::getInstance();
     if (map.gameMode() == MatchMode::ALIVE) return std::make_shared<BattleAliveUiModel>();
     if (map.gameMode() == MatchMode::KILL_AI) return std::make_shared<BattleUiMode>();

@@ -10,11 +10,12 @@
 #include "battle/hud/BattleTankIcon.h"
 #include "battle/hud/BattleUiMode.h"
 #include "battle/hud/SkillGrid.h"
+#include "battle/map/RoomKinds.h"
 #include "battle/model/BattleModel.h"
 #include "battle/model/BattleSkillModel.h"
 #include "battle/model/TankModel.h"
-#include "core/CPoint.h"
 #include "core/CLog.h"
+#include "core/CPoint.h"
 #include "core/CStringUtility.h"
 #include "core/FrameManager.h"
 #include "core/GUITools.h"
@@ -38,10 +39,6 @@ namespace {
 
 i32 room() {
     return BattleModel::getInstance().roomType;
-}
-/// The tanks fight by themselves.
-bool isAutomatic() {
-    return room() == ROOM_CHALLENGE_MATCH || room() == ROOM_EXPEDITION;
 }
 /// The first lesson can't be left.
 bool isLesson() {
@@ -95,7 +92,7 @@ void BattleUiView::addParts() {
         m_parts.push_back(part);
         add(part);
     };
-    if (!isAutomatic()) {
+    if (!isAutomatic(room())) {
         addJoystick();
         add(m_skills);
         refreshSkillIcon();

@@ -4,6 +4,7 @@
 
 #include "battle/BattleNeeds.h"
 #include "battle/BattleTool.h"
+#include "battle/map/ScrollDefine.h"
 #include "battle/model/BattleModel.h"
 #include "core/CLog.h"
 #include "core/GUITools.h"
@@ -34,10 +35,6 @@ const BattleModel& battle() {
     return BattleModel::getInstance();
 }
 
-bool isAutomatic(i32 room) {
-    return room == ROOM_CHALLENGE_MATCH || room == ROOM_EXPEDITION;
-}
-
 const char* stateOf(i32 room) {
     if (room == ROOM_PVP || room == ROOM_FREELY) return BattleLoadingFrame::STATE_PVP;
     return isAutomatic(room) ? BattleLoadingFrame::STATE_HERO : BattleLoadingFrame::STATE_PVE;
@@ -63,17 +60,18 @@ std::shared_ptr<BattleLoadingFrame> makeFrame(const MapTemplet* map) {
 
 }  // namespace
 
-f64 BattleLoadingView::battleScale(i32 roomType, i32 stageWidth, i32 stageHeight) {
-    const i32 width = isAutomatic(roomType) ? 960 : 1280, height = width * 9 / 16;
+f64 BattleLoadingView::battleScale(i32 stageWidth, i32 stageHeight) {
     // The nearest hundredth; of two, the larger one.
     const auto hundredths = [](i32 stage, i32 standard) { return (200 * stage + standard) / (2 * standard); };
-    return std::max(hundredths(stageWidth, width), hundredths(stageHeight, height)) / 100.0;
+    return std::max(hundredths(stageWidth, ScrollDefine::STANDARD_WIDTH),
+                    hundredths(stageHeight, ScrollDefine::STANDARD_HEIGHT)) /
+           100.0;
 }
 
 BattleLoadingView::BattleLoadingView()
     : m_map(MapTempletData::getTemplet(battle().mapId)), m_frame(makeFrame(m_map)) {
-    GlobalData::scaleInBattle =
-        battleScale(battle().roomType, GlobalData::stageWidth, GlobalData::stageHeight);
+    ScrollDefine::setStandard(battle().roomType);
+    GlobalData::scaleInBattle = battleScale(GlobalData::stageWidth, GlobalData::stageHeight);
     GUITools::windowScale(*this);
     add(m_frame);
     add(m_textures);

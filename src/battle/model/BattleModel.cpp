@@ -3,9 +3,10 @@
 #include <algorithm>
 #include <fmt/format.h>
 
-#include "player/tables/MapTables.h"
+#include "battle/map/RoomKinds.h"
 #include "core/CLog.h"
 #include "player/CharModel.h"
+#include "player/tables/MapTables.h"
 #include "protocol/MatchMessages.h"
 #include "protocol/RoomMessages.h"
 
@@ -64,8 +65,7 @@ std::vector<CHAR_BRIEF> BattleModel::getAllPlayerInfoList() const {
 }
 
 i32 BattleModel::getPlayerCampType(u32 accountId) const {
-    if (roomType == ROOM_CHALLENGE_MATCH || roomType == ROOM_EXPEDITION)
-        return accountId == CharModel::getInstance().charOid ? CAMP_A : CAMP_B;
+    if (isAutomatic(roomType)) return accountId == CharModel::getInstance().charOid ? CAMP_A : CAMP_B;
     return seatOf(accountId).camp;
 }
 

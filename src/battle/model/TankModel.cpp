@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/map/RoomKinds.h"
 #include "battle/model/BattleModel.h"
 #include "battle/model/BattleSkillModel.h"
 
@@ -27,11 +28,11 @@ void TankModel::initSelfTankInfo(const NotifySelfData& notice) {
     BattleSkillModel& skills = BattleSkillModel::getInstance();
     const i32 room = BattleModel::getInstance().roomType;
     const bool isAssistant = room == ROOM_PVE && tank.m_tankObjId != tank.m_leadTankId;
-    if (room == ROOM_EXPEDITION || isAssistant)
-        skills.initOtherTankSkill(tank.m_tankObjId, notice.m_skillVec);
-    if (room == ROOM_EXPEDITION || room == ROOM_CHALLENGE_MATCH || (isAssistant && tank.m_hp != 0))
-        addOtherTank(tank);
-    if (room == ROOM_EXPEDITION || room == ROOM_CHALLENGE_MATCH || isAssistant) return;
+    if (isAutomatic(room) || isAssistant) {
+        if (room != ROOM_CHALLENGE_MATCH) skills.initOtherTankSkill(tank.m_tankObjId, notice.m_skillVec);
+        if (!isAssistant || tank.m_hp != 0) addOtherTank(tank);
+        return;
+    }
 
     if (m_self) dispatchMsg(TankEvent::SELF_TANK_RELIVE);
     const auto self = m_self = m_tanks.put(tank.m_tankObjId, tank);

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <fmt/format.h>
 
+#include "battle/map/RoomKinds.h"
 #include "battle/map/ScrollTool.h"
 #include "battle/model/AINpcModel.h"
 #include "battle/model/BattleModel.h"
@@ -249,9 +250,8 @@ void EffectLayer::onUseSkill(const NotifyUseSkill& use) {
     }
     showSkill(isCharging ? skill->iChargeEffectId : skill->iSkillEffectId, from, to);
 
-    const i32 room = BattleModel::getInstance().roomType;
-    const bool isAutomatic = room == ROOM_TYPE::ROOM_CHALLENGE_MATCH || room == ROOM_TYPE::ROOM_EXPEDITION;
-    if (!skill->szSkillNameAnim.empty() && (!isAutomatic || skillIndex == 0))
+    const bool isNamed = !isAutomatic(BattleModel::getInstance().roomType) || skillIndex == 0;
+    if (!skill->szSkillNameAnim.empty() && isNamed)
         playOnce(ResPath::ANIM_SKILL_NAME_ANIM_PATH + skill->szSkillNameAnim, from);
 }
 

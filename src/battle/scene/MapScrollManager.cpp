@@ -16,12 +16,6 @@ namespace kv {
 
 namespace {
 
-/// Battles that play by themselves show the middle of the map.
-bool isAutomatic() {
-    const i32 room = BattleModel::getInstance().roomType;
-    return room == ROOM_TYPE::ROOM_CHALLENGE_MATCH || room == ROOM_TYPE::ROOM_EXPEDITION;
-}
-
 i32 viewStart(f64 centre, i32 mapSize, i32 stageSize) {
     const f64 scale = GlobalData::scaleInBattle;
     // Cut to pixels only here, and to the nearest one: the tank in the middle doesn't tremble.
@@ -44,21 +38,22 @@ MapScrollManager::MapScrollManager(std::shared_ptr<Node> world, const Actors& ac
         TankEvent::SELF_TANK_INIT, [this](const TankInfo& tank) { onSelfTank(tank); });
     m_subscriptions +=
         AINpcModel::getInstance().getMessage(AINpcEvent::BOSS_ADD, [this](const ObjInfo& boss) {
-            m_bossId = boss.m_objId;
-            BattleModel::getInstance().curScrollBossId = m_bossId;
+            BattleModel::getInstance().curScrollBossId = boss.m_objId;
             glideToTank();
         });
     m_subscriptions +=
         AINpcModel::getInstance().getMessage(AINpcEvent::NPC_REMOVE, [this](const ObjInfo& npc) {
-            if (npc.m_objId != m_bossId || UINT64::isZero(m_bossId)) return;
-            BattleModel::getInstance().curScrollBossId.reset();
-            BattleModel::getInstance().curScrollTankId = BattleModel::NO_SCROLL_TANK;
+            BattleModel& battle = BattleModel::getInstance();
+            if (battle.curScrollBossId != npc.m_objId) return;
+            battle.curScrollBossId.reset();
+            battle.curScrollTankId = BattleModel::NO_SCROLL_TANK;
             // The player sees it fall before the view goes back.
             constexpr i64 MILLISECONDS = 2000;
             m_glide = clock().after(MILLISECONDS, [this] { glideToTank(); });
         });
     const MapModel& map = MapModel::getInstance();
-    if (isAutomatic()) lookAt({f64(map.mapWidth() / 2), f64(map.mapHeight() / 2)});
+    if (isAutomatic(BattleModel::getInstance().roomType))  // nobody leads the camera
+        lookAt({f64(map.mapWidth() / 2), f64(map.mapHeight() / 2)});
 }
 
 void MapScrollManager::onSelfTank(const TankInfo& tank) {
@@ -82,13 +77,14 @@ void MapScrollManager::onBaseRemoved(const ObjInfo& npc) {
 void MapScrollManager::glideToTank() {
     BattleModel& battle = BattleModel::getInstance();
     battle.curScrollTankId = BattleModel::NO_SCROLL_TANK;
-    if (!m_actors.selfTank) return;  // nobody to follow: the view stays
-    const auto step = [this, from = m_centre](f64 part) {
-        const Point to = framed({m_actors.selfTank->x(), m_actors.selfTank->y()});
+    const auto tank = m_actors.selfTank;  // it may leave meanwhile
+    if (!tank) return;                    // nobody to follow: the view stays
+    const auto step = [this, tank, from = m_centre](f64 part) {
+        const Point to = framed({tank->x(), tank->y()});
         lookAt({from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part});
     };
     m_glide = play(change(0, 1, {1, Ease::LINEAR}, step),
-                   [this] { BattleModel::getInstance().curScrollTankId = m_actors.selfTank->oid(); });
+                   [tank] { BattleModel::getInstance().curScrollTankId = tank->oid(); });
 }
 
 void MapScrollManager::follow() {

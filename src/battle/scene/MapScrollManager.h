@@ -26,7 +26,6 @@ private:
     std::shared_ptr<Node> m_world;
     const Actors& m_actors;
     Point m_centre;  ///< asked for last, whether or not the map reaches so far
-    UINT64 m_bossId;
     Subscription m_glide, m_layers;
     Subscriptions m_subscriptions;
 };
