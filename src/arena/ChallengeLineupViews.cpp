@@ -2,7 +2,7 @@
 
 #include "arena/ChallengeModel.h"
 #include "core/GameText.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 
 namespace kv {
@@ -21,7 +21,7 @@ ChallengeSelectTankView::ChallengeSelectTankView(const ChallengeSelectInitStruct
       m_enemyUuid(challenge.enemyUuid) {}
 
 void ChallengeSelectTankView::onConfirm(const Uuids& lineup) {
-    if (lineup.empty()) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_396);
+    if (lineup.empty()) return tellPlayer(GameText::TIP_396);
     NetMsg::send(RequestChallengeBattle{.m_nBattleRank = m_enemyRank,
                                         .m_strEnemyUuid = m_enemyUuid,
                                         .m_nSelfRank = model().rank,
@@ -32,7 +32,7 @@ ChallengeSetDefenceView::ChallengeSetDefenceView(const Uuids& lineup)
     : SelectTeamView(TankIconHpSpFrame::Kind::PLAIN, lineup, model().arrDefence) {}
 
 void ChallengeSetDefenceView::onConfirm(const Uuids& lineup) {
-    if (lineup.empty()) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_3);
+    if (lineup.empty()) return tellPlayer(GameText::TIP_3);
     NetMsg::send(RequestSetChallengeDefence{.m_vecTank = lineup});
     model().setDefence(lineup);
     closeSelf();

@@ -2,13 +2,14 @@
 
 #include <nlohmann/json.hpp>
 
-#include "arena/PlacedText.h"
 #include "core/CLog.h"
 #include "core/GameText.h"
 #include "core/Send.h"
 #include "net/Waiting.h"
 #include "player/QueryAnswer.h"
+#include "player/QueryRows.h"
 #include "player/QueryScript.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -42,13 +43,13 @@ RankSportsRender::RankSportsRender(const Choose& choose)
     : RowOf(SportsListFrame::ROW.width, SportsListFrame::ROW.height) {
     build({
         part<RowPlate>().as(m_ground, "").filling(),
-        placed(part<NumLabel>(), {30, 24, 110, 64}, 46, 0xfff1d9)
+        textLine<NumLabel>({30, 24, 110, 64}, 46, 0xfff1d9)
             .as(NAMED(lblRank))
             .set(&Label::setAlign, TextAlign::CENTRE),
-        placed(part<TextLabel>(), {176, 28, 140, 56}, 36, 0x8fe9ff).as(NAMED(lblLevel)),
-        placed(part<TextLabel>(), {336, 28, 440, 56}, 40, 0xfff1d9).as(NAMED(lblCharName)),
+        textLine({176, 28, 140, 56}, 36, 0x8fe9ff).as(NAMED(lblLevel)),
+        textLine({336, 28, 440, 56}, 40, 0xfff1d9).as(NAMED(lblCharName)),
         part<C2DImage>(ui("arena/swords.png")).at(800, 24).sized(64, 64),
-        placed(part<NumLabel>(), {880, 24, 210, 64}, 44, 0xffd75a).as(NAMED(lblScore)),
+        textLine<NumLabel>({880, 24, 210, 64}, 44, 0xffd75a).as(NAMED(lblScore)),
     });
     keep(on(EventType::TAP, [this, choose] { choose(m_fighter); }));
 }
@@ -92,12 +93,7 @@ void ChallengeRankView::ask() {
 void ChallengeRankView::take(const std::string& answer) {
     if (answer.empty()) return CLog::log("竞技场排行榜数据为空", "ChallengeRankView");
     try {
-        const auto json = nlohmann::json::parse(answer);
-        std::vector<OneChallengeRankData> fighters;
-        if (const auto rows = json.find("datas"); rows != json.end() && rows->is_array())
-            for (const auto& row : *rows)
-                if (row.is_object()) fighters.push_back(OneChallengeRankData::fillData(row));
-        m_frame->list->setItems(fighters);
+        m_frame->list->setItems(rowsOf<OneChallengeRankData>(nlohmann::json::parse(answer), "datas"));
     } catch (const nlohmann::json::exception& error) {
         CLog::log(error.what(), "ChallengeRankView");
     }

@@ -3,12 +3,12 @@
 #include <cstdlib>
 
 #include "arena/ChallengeModel.h"
-#include "arena/PlacedText.h"
 #include "core/CLog.h"
 #include "core/GameText.h"
 #include "core/ServerTimeManager.h"
 #include "protocol/BattleCodes.h"
 #include "theme/RowPlate.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -33,10 +33,10 @@ SportsRecordRender::SportsRecordRender() : RowOf(SportsListFrame::ROW.width, Spo
     build({
         part<RowPlate>().filling(),
         part<C2DImage>().as(NAMED(imgResult)).at(28, 8).sized(96, 96),
-        placed(part<TextLabel>(), {152, 28, 380, 56}, 40, 0xfff1d9).as(NAMED(lblCharName)),
-        placed(part<TextLabel>(), {560, 28, 290, 56}, 32, 0x8fb0c4).as(NAMED(lblTime)),
+        textLine({152, 28, 380, 56}, 40, 0xfff1d9).as(NAMED(lblCharName)),
+        textLine({560, 28, 290, 56}, 32, 0x8fb0c4).as(NAMED(lblTime)),
         part<C2DImage>().as(NAMED(imgChange)).at(880, 22).sized(64, 64),
-        placed(part<NumLabel>(), {962, 24, 120, 64}, 50, 0xffffff).as(NAMED(lblChangeRank)),
+        textLine<NumLabel>({962, 24, 120, 64}, 50, 0xffffff).as(NAMED(lblChangeRank)),
     });
     showResult(BOOSTER_BATTLE_RESULT::BBR_CHALLENGE_WIN);
 }

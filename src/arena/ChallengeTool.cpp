@@ -7,6 +7,7 @@
 #include "core/GlobalData.h"
 #include "core/MessageBoxes.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
@@ -21,10 +22,6 @@ namespace {
 /// Below it, nobody clears the cooldown, and no level is recommended to anybody.
 constexpr u32 FIRST_VIP_LEVEL = 2;
 
-void tip(const std::string& text) {
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
-}
-
 /// Five purchases at each price.
 i32 priceOfChallenge() {
     return 50 * (ChallengeModel::getInstance().buyCount / 5 + 1);
@@ -38,7 +35,7 @@ void payWithDiamonds(i64 price, const Request& request) {
 
 /// There is nothing more to be had at the player's VIP level.
 void offerHigherLevel(u32 ownLevel) {
-    if (!VipData::getTemplet(ownLevel + 1) || GlobalData::isBlockFunc()) return tip(GameText::TIP_403);
+    if (!VipData::getTemplet(ownLevel + 1) || GlobalData::isBlockFunc()) return tellPlayer(GameText::TIP_403);
     const u32 level = std::max(ownLevel + 1, FIRST_VIP_LEVEL);
     VipTool::showLookVipConfirm(fill(GameText::TIP_402, {{GameText::WILDCARD_NUM_1, level}}), level);
 }
@@ -59,7 +56,7 @@ void ChallengeTool::showResetCountAsk() {
 
 void ChallengeTool::showClearCoolAsk() {
     if (VipTool::getSelfVipLevel() < FIRST_VIP_LEVEL) {
-        if (GlobalData::isBlockFunc()) return tip(GameText::TIP_414);
+        if (GlobalData::isBlockFunc()) return tellPlayer(GameText::TIP_414);
         return VipTool::showLookVipConfirm(
             fill(GameText::TIP_407, {{GameText::WILDCARD_NUM_1, FIRST_VIP_LEVEL}}), FIRST_VIP_LEVEL);
     }

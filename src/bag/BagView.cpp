@@ -6,7 +6,7 @@
 #include "core/CWindowManager.h"
 #include "core/GUITools.h"
 #include "core/GameText.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "platform/motion/Motion.h"
 #include "player/CurrencyTool.h"
@@ -67,7 +67,7 @@ void BagItemInfoProxy::act() {
     else if (row->iSalePrice > 0)
         CWindowManager::getInstance().openWindow(WindowId::SELL_ITEM, m_itemInst);
     else
-        Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::UI_TEXT_14);
+        tellPlayer(GameText::UI_TEXT_14);
 }
 
 // ---- the bag

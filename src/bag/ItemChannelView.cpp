@@ -5,7 +5,7 @@
 #include "core/CLog.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/MapTables.h"
@@ -88,7 +88,7 @@ void ChannelRenderProxy::goThere() const {
     if (shellNeeds().isMapOpend(m_mapId))
         GameTool::openIntanceByMapId(m_mapId);
     else
-        Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::UI_TEXT_58);
+        tellPlayer(GameText::UI_TEXT_58);
 }
 
 // ---- all of them

@@ -9,6 +9,7 @@
 #include "core/ResPath.h"
 #include "core/Send.h"
 #include "core/SystemTipTool.h"
+#include "core/Tip.h"
 #include "match/PvpReadyModel.h"
 #include "match/RoomModel.h"
 #include "net/NetMsg.h"
@@ -69,7 +70,7 @@ void leaveAsSpectator() {
     if (const auto screen = roomScreen()) return goTo(*screen);
     const MapTemplet* map = MapTempletData::getTemplet(battle().mapId);
     if (!map) return;
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_119);
+    tellPlayer(GameText::TIP_119);
     if (map->iMapType == MAPT_PVE)
         GameTool::openPve();
     else if (map->iMapType != MAPT_TYRO_PVE)

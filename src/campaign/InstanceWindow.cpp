@@ -7,7 +7,7 @@
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "platform/motion/Clock.h"
 #include "player/tables/StageTables.h"
 #include "protocol/BattleCodes.h"
@@ -155,7 +155,7 @@ void InstanceWindow::choose(const Difficulty& difficulty) {
             CityTempleteData::getTempletByInfo(gate.cityType, gate.chapterId, gate.orderId);
         if (stage && MapTool::isMapPassed(stage->nMapId)) continue;
         showTabs();  // the pressed one has selected itself
-        if (stage) Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, *difficulty.lockTip);
+        if (stage) tellPlayer(*difficulty.lockTip);
         return;
     }
     const u32 last = MapTool::getLastOpenedMapId(difficulty.cityType);

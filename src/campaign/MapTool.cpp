@@ -4,7 +4,7 @@
 
 #include "campaign/PveLockModel.h"
 #include "core/GameText.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "player/tables/MapTables.h"
@@ -17,9 +17,7 @@ bool MapTool::isMapOpend(u32 mapId, bool showTip) {
     if (!stage) return false;
     if (CharModel::getInstance().level < stage->nLevelMin) {
         if (showTip)
-            Send::sendMessage(
-                MsgType::SHOW_SYSTEM_TIP_ON_UI,
-                fill(GameText::INSTANCE_TEXT_8, {{GameText::WILDCARD_NUM_1, stage->nLevelMin}}));
+            tellPlayer(fill(GameText::INSTANCE_TEXT_8, {{GameText::WILDCARD_NUM_1, stage->nLevelMin}}));
         return false;
     }
     const auto isKnown = [](u32 before) {

@@ -8,6 +8,7 @@
 #include "core/MessageBoxes.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
@@ -26,10 +27,6 @@ namespace {
 
 constexpr u32 SWEEP_ITEM = 40100;
 constexpr u32 ALL_STARS = 3;
-
-void tip(const std::string& text) {
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
-}
 
 std::string titleOf(const MapTemplet& map) {
     if (map.nDifficulty == MAP_DIFFICUTY_TYPE::MAP_DT_DIFFICULT)
@@ -162,7 +159,7 @@ void StationDetailWindow::tryEnterMap() {
         return;
     }
     if (CharModel::getInstance().level < level)
-        return tip(fill(GameText::TIP_80, {{GameText::WILDCARD_NUM_1, level}}));
+        return tellPlayer(fill(GameText::TIP_80, {{GameText::WILDCARD_NUM_1, level}}));
     if (m_kind->isLimited() && m_kind->entriesLeft(m_mapId) < 1) return tryResetMap();
     if (CharModel::getInstance().curThew < m_map->iNeedThew) return CharTool::buyThewHandle();
     NetMsg::send(RequestSelectTutorMap{.m_nMapId = m_mapId});
@@ -179,10 +176,10 @@ void StationDetailWindow::sweep(u32 times) {
 void StationDetailWindow::tryResetMap() {
     const CITY_INFO* stage = PveLockModel::getInstance().getCityInfo(m_mapId);
     if (!stage) return;
-    if (m_kind->entriesLeft(m_mapId) > 0) return tip(GameText::INSTANCE_TEXT_13);
+    if (m_kind->entriesLeft(m_mapId) > 0) return tellPlayer(GameText::INSTANCE_TEXT_13);
     const u32 vipLevel = VipTool::getSelfVipLevel();
     if (stage->m_nResetTime >= m_kind->resetsAllowed(vipLevel)) {
-        if (!VipData::getTemplet(vipLevel + 1)) return tip(GameText::INSTANCE_TEXT_16);
+        if (!VipData::getTemplet(vipLevel + 1)) return tellPlayer(GameText::INSTANCE_TEXT_16);
         return VipTool::showLookVipConfirm(
             fill(GameText::TIP_402, {{GameText::WILDCARD_NUM_1, vipLevel + 1}}), vipLevel + 1);
     }

@@ -6,6 +6,7 @@
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
@@ -163,7 +164,7 @@ void CharEquipImproveProxy::improve() {
     if (!cost) return;
     if (ItemTool::getItemNum(cost->nItemId) < cost->iItemCount ||
         (cost->nItemId2 != 0 && ItemTool::getItemNum(cost->nItemId2) < cost->iItemCount2))
-        return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::UI_TEXT_23);
+        return tellPlayer(GameText::UI_TEXT_23);
     if (!CharTool::checkCurrencyEnough(COIN_TYPE::COIN_GOLDEN, cost->iCoin))
         return CharTool::dealCashNotEnough(COIN_TYPE::COIN_GOLDEN);
     if (m_clips.isPlaying()) return;

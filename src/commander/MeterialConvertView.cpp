@@ -5,7 +5,7 @@
 
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/ItemStructs.h"
@@ -170,7 +170,7 @@ void MeterialConvertView::convert() {
     const u32 count = static_cast<u32>(std::max<i64>(m_frame->stpCount->count(), 1));
     if (i64{CharModel::getInstance().gold} < i64{count} * m_recipe->iPrice)
         return CharTool::dealCashNotEnough(COIN_TYPE::COIN_GOLDEN);
-    if (m_most == 0) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::UI_TEXT_23);
+    if (m_most == 0) return tellPlayer(GameText::UI_TEXT_23);
     ItemTool::reqConvertItem(*m_recipe, count);
 }
 

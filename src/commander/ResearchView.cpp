@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "platform/motion/Clock.h"
 #include "player/CharModel.h"
@@ -12,10 +12,6 @@
 namespace kv {
 
 namespace {
-
-void tip(const std::string& text) {
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
-}
 
 std::string percentOf(const WorshipTemplet& row) {
     return fmt::format("{:.1f}%", row.nAttrVal / 100.0);
@@ -123,9 +119,9 @@ void ResearchPropertyProxy::refresh() {
 
 void ResearchPropertyProxy::upgrade() {
     const auto* now = WorshipTempletData::getTemplet(m_research.type, level());
-    if (!WorshipTempletData::getTemplet(m_research.type, level() + 1)) return tip(GameText::TIP_336);
+    if (!WorshipTempletData::getTemplet(m_research.type, level() + 1)) return tellPlayer(GameText::TIP_336);
     if (!now) return;
-    if (CharTool::getSelfTechPoint() < now->nUpVal) return tip(GameText::TIP_338);
+    if (CharTool::getSelfTechPoint() < now->nUpVal) return tellPlayer(GameText::TIP_338);
     m_movieCheck.end();
     NetMsg::send(RequestWorshipUpSkill{.m_skillType = m_research.type});
 }

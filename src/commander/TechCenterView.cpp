@@ -5,7 +5,7 @@
 
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "garage/FlyPropertyLabel.h"
 #include "net/NetMsg.h"
 #include "platform/motion/Motion.h"
@@ -202,7 +202,7 @@ void TechCenterView::openGiftNumber() {
     if (data && data->nItemCount > 0)
         CWindowManager::getInstance().openWindow(WindowId::SET_PRODUCT_NUM);
     else
-        Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_41);
+        tellPlayer(GameText::TIP_41);
 }
 
 }  // namespace kv

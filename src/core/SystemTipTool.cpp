@@ -5,7 +5,7 @@
 #include "core/CLog.h"
 #include "core/GameText.h"
 #include "core/Language.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "core/tables/SystemTipData.h"
 
 namespace kv {
@@ -19,8 +19,7 @@ void SystemTipTool::showSystemTip(i32 tipId, const std::vector<std::string>& arg
         fillings.emplace_back("%s", _(argument));
     switch (tip->iType) {
         case SystemTipType::SHOW_ON_CHAT: return;
-        case SystemTipType::SHOW_ON_UI:
-            return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, fill(tip->szContent, fillings));
+        case SystemTipType::SHOW_ON_UI: return tellPlayer(fill(tip->szContent, fillings));
         default: CLog::log(fmt::format("未处理的系统提示类型：{}", tip->iType), "SystemTipTool");
     }
 }

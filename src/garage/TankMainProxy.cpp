@@ -4,7 +4,7 @@
 #include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "garage/TankAttributes.h"
 #include "garage/TankBars.h"
 #include "net/NetMsg.h"
@@ -263,15 +263,14 @@ void TankMainProxy::addStar() {
     const TankBaseTemplet* base = shown ? TankBaseData::getTemplet(shown->m_tpltId) : nullptr;
     if (!base) return;
     if (ItemTool::getMeterialItemNum(base->nItemId) < TankInstanceTool::getAddStarNeedItemNum(shown->m_star))
-        return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_172);
+        return tellPlayer(GameText::TIP_172);
     ADD_STAR_CONFIRM.send(m_tankUuid);
 }
 
 void TankMainProxy::upgrade() {
     const TankPtr shown = tank();
     if (!shown) return;
-    if (!TankInstanceTool::hasAllEquip(*shown))
-        return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::UI_TEXT_52);
+    if (!TankInstanceTool::hasAllEquip(*shown)) return tellPlayer(GameText::UI_TEXT_52);
     NetMsg::send(RequestTankStrengthen{.m_tankUuid = m_tankUuid});
 }
 

@@ -2,7 +2,7 @@
 
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/ItemStructs.h"
@@ -81,8 +81,7 @@ void TankUseExpView::use(u32 itemId) {
     const auto* item = ItemTempletData::getTemplet(itemId);
     const auto* commander = CharLevelData::getTemplet(CharModel::getInstance().level);
     if (!item || !commander) return;
-    if (isTooMuch(*tank, i32(item->iReuseA), commander->nTankLvMax))
-        return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::UI_TEXT_67);
+    if (isTooMuch(*tank, i32(item->iReuseA), commander->nTankLvMax)) return tellPlayer(GameText::UI_TEXT_67);
     const i32 slot = ItemTool::getSlot(CONTAINER_TYPE::CT_GROCERY, book->m_itemUuid);
     if (slot >= 0) ItemTool::reqUseItem(CONTAINER_TYPE::CT_GROCERY, slot, tank->m_tpltId);
 }

@@ -3,6 +3,7 @@
 #include "core/GameText.h"
 #include "core/MessageBoxes.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "platform/motion/Clock.h"
 
 namespace kv {
@@ -40,7 +41,7 @@ bool sendAndWait(const Packet& request, Waiting waiting) {
     if (isSent)
         waitForAnswer(std::move(waiting));
     else
-        Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::SYS_1);
+        tellPlayer(GameText::SYS_1);
     return isSent;
 }
 

@@ -7,6 +7,7 @@
 #include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "core/tables/Columns.h"
 #include "net/NetMsg.h"
 #include "platform/motion/Clock.h"
@@ -28,10 +29,6 @@ constexpr const char* CLASS_NAME = "CharManager";
 
 CharModel& character() {
     return CharModel::getInstance();
-}
-
-void showTip(const std::string& text) {
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
 }
 
 /// The login is complete.
@@ -68,17 +65,17 @@ void onRename(const NotifyRenameResult& notice) {
     if (notice.m_sexes != SEX_TYPE::SEX_NONE) character().sex = notice.m_sexes;
     if (isFirstName) return;
     if (isRenamed)
-        showTip(GameText::LOGIN_TEXT12);
+        tellPlayer(GameText::LOGIN_TEXT12);
     else if (notice.m_result < std::size(REFUSALS))
-        showTip(*REFUSALS[notice.m_result]);
+        tellPlayer(*REFUSALS[notice.m_result]);
     else
-        showTip(GameText::LOGIN_TEXT13 + std::to_string(notice.m_result));
+        tellPlayer(GameText::LOGIN_TEXT13 + std::to_string(notice.m_result));
 }
 
 /// New balances. Selling is the one thing whose gain is told.
 void onCurrency(const CharCurrencyAction& notice) {
     const auto tellGain = [](const std::string& text, i64 gain) {
-        if (gain != 0) showTip(fill(text, {{GameText::WILDCARD_NUM_1, gain}}));
+        if (gain != 0) tellPlayer(fill(text, {{GameText::WILDCARD_NUM_1, gain}}));
     };
     if (notice.m_flow == COIN_FLOW::COIN_DEPOSIT) {
         if (notice.m_reason == COIN_OPERATE::ITEM_SALE_GET) {
@@ -94,9 +91,9 @@ void onCurrency(const CharCurrencyAction& notice) {
 void onStageReapResult(const NotifyStageReapResult& notice) {
     switch (notice.m_nResult) {
         case STAGE_REAP_ERROR::SRE_NOERROR: break;
-        case STAGE_REAP_ERROR::SRE_ALREADYREAPED: showTip(GameText::TIP_123); break;
-        case STAGE_REAP_ERROR::SRE_NOSUCHSTAGE: showTip(GameText::TIP_124); break;
-        default: showTip(GameText::TIP_125);
+        case STAGE_REAP_ERROR::SRE_ALREADYREAPED: tellPlayer(GameText::TIP_123); break;
+        case STAGE_REAP_ERROR::SRE_NOSUCHSTAGE: tellPlayer(GameText::TIP_124); break;
+        default: tellPlayer(GameText::TIP_125);
     }
 }
 
@@ -114,15 +111,15 @@ void onBattleTechno(const UpdateBattleTechno& notice) {
 bool canShowPowerChange() {
     constexpr i64 PAUSE_AFTER_SKILL_UPDATE = 1000;
     constexpr AnyWindow CELEBRATIONS[] = {WindowId::TANK_UPGRADE_SUCCESS, WindowId::TANK_ADD_STAR_SUCCESS,
-                                         WindowId::GET_NEW_TANK,         WindowId::UI_CHEST,
-                                         WindowId::UI_CHEST_RESULT,      WindowId::TANK_USE_EXP,
-                                         WindowId::BATTLE_RESEARCH};
+                                          WindowId::GET_NEW_TANK,         WindowId::UI_CHEST,
+                                          WindowId::UI_CHEST_RESULT,      WindowId::TANK_USE_EXP,
+                                          WindowId::BATTLE_RESEARCH};
     const GameState state = GameViewData::getGameState();
     if (state == GameState::BATTLE || state == GameState::SELF_INFO) return false;
     const i64 skillUpdate = TankInstanceModel::getInstance().skillUpdateTime;
     if (skillUpdate != 0 && clock().now() - skillUpdate < PAUSE_AFTER_SKILL_UPDATE) return false;
-    return std::ranges::none_of(CELEBRATIONS,
-                                [](AnyWindow id) { return CWindowManager::getInstance().isWindowOpened(id); });
+    return std::ranges::none_of(
+        CELEBRATIONS, [](AnyWindow id) { return CWindowManager::getInstance().isWindowOpened(id); });
 }
 
 void changePower(i32 power) {
@@ -157,7 +154,7 @@ void onWorshipData(const NotifyWorshipData& notice) {
 void onWorshipChar(const NotifyWorshipChar& notice) {
     const auto refuse = [](const std::string& text) {
         Send::sendMessage(MsgType::REFRESH_CHAR_RANK);
-        showTip(text);
+        tellPlayer(text);
     };
     switch (notice.m_result) {
         case NotifyWorshipChar::WCRES_OK: {
@@ -169,7 +166,7 @@ void onWorshipChar(const NotifyWorshipChar& notice) {
             Send::sendMessage(MsgType::CHAR_WORSHIP_SUCCESS);
             break;
         }
-        case NotifyWorshipChar::WCRES_CONT_FULL: showTip(GameText::TIP_325); break;
+        case NotifyWorshipChar::WCRES_CONT_FULL: tellPlayer(GameText::TIP_325); break;
         case NotifyWorshipChar::WCRES_RANK_ERR: refuse(GameText::TIP_134); break;
         case NotifyWorshipChar::WCRES_GIVE_ERR: refuse(GameText::TIP_326); break;
         case NotifyWorshipChar::WCRES_REMAIN_ERR: refuse(GameText::TIP_327); break;

@@ -9,6 +9,7 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "player/VipTool.h"
@@ -55,7 +56,7 @@ void CharTool::dealCashNotEnough(u32 coinType) {
     else if (coinType == COIN_TYPE::COIN_GOLDEN)
         Send::sendMessage(MsgType::OPEN_GOLDEN_NOT_ENOUGH_VIEW);
     else
-        Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_15);
+        tellPlayer(GameText::TIP_15);
 }
 
 void CharTool::buyThewHandle() {

@@ -10,6 +10,7 @@
 #include "core/GlobalData.h"
 #include "core/MessageBoxes.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "core/tables/Columns.h"
 #include "net/NetMsg.h"
 #include "platform/base/Whole.h"
@@ -68,7 +69,7 @@ void buySkillPoints() {
 /// The day's purchases are used up: a higher VIP level would allow more, where there is one.
 void offerHigherVip(u32 vipLevel) {
     if (vipLevel > 0 && !VipData::getTemplet(vipLevel + 1)) {
-        Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_401);
+        tellPlayer(GameText::TIP_401);
         return;
     }
     const std::string& text = vipLevel == 0 ? GameText::TIP_399 : GameText::TIP_400;

@@ -3,6 +3,7 @@
 #include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "protocol/CurrencyMessages.h"
 #include "theme/DialogBackground.h"
@@ -14,10 +15,6 @@ namespace kv {
 namespace {
 
 constexpr f64 FORM_X = 596, FIELD_WIDTH = 684, FIELD_HEIGHT = 96, ROW_WIDTH = 652, ROW_HEIGHT = 78;
-
-void tip(const std::string& text) {
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
-}
 
 /// The prompt itself is no number of any card.
 bool isMissing(const InputField& field) {
@@ -111,9 +108,9 @@ ChargeCardView::ChargeCardView() : CModalWindow(false) {
         choose(std::any_cast<ChargeCardType>(event.content));
     }));
     keep(m_frame->btnConfirm->on(EventType::TAP, [this] { send(); }));
-    keep(Send::getMessage(MsgType::PAYMENT_ERROR_INFO, [](const std::string& text) { tip(text); }));
+    keep(Send::getMessage(MsgType::PAYMENT_ERROR_INFO, &tellPlayer));
     keep(Send::getMessage(MsgType::PAYMENT_VALIDATE_SUCCESS, [this] {
-        tip(GameText::TIP_442);
+        tellPlayer(GameText::TIP_442);
         clearForm();
     }));
 }
@@ -134,8 +131,9 @@ void ChargeCardView::choose(const ChargeCardType& issuer) {
 }
 
 void ChargeCardView::send() {
-    if (isMissing(*m_frame->txtCardNum) || isMissing(*m_frame->txtCardPwd)) return tip(GameText::TIP_389);
-    if (m_issuer.empty()) return tip(GameText::TIP_390);
+    if (isMissing(*m_frame->txtCardNum) || isMissing(*m_frame->txtCardPwd))
+        return tellPlayer(GameText::TIP_389);
+    if (m_issuer.empty()) return tellPlayer(GameText::TIP_390);
     NetMsg::send(RequestPaymentRmb{.m_dataSerial = m_frame->txtCardNum->text(),
                                    .m_dataCode = m_frame->txtCardPwd->text(),
                                    .m_telco = m_issuer,

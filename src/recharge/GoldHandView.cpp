@@ -3,6 +3,7 @@
 #include "core/GameText.h"
 #include "core/GlobalData.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "platform/motion/Motion.h"
 #include "player/CharTool.h"
@@ -31,10 +32,6 @@ auto price(f64 centreX, Colour colour) {
 void show(PriceFrame& frame, i32 coinType, u32 amount) {
     frame.imgCoinType->setSource(CurrencyTool::getCoinTypeImagePath(coinType));
     frame.lblPrice->setText(fmt::to_string(amount));
-}
-
-void tip(const std::string& text) {
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
 }
 
 }  // namespace
@@ -102,10 +99,10 @@ void GoldHandView::use() {
 
 /// The next VIP level allows more. Where nothing may be sold, there is no offer.
 void GoldHandView::offerMoreUses() {
-    if (GlobalData::isBlockFunc()) return tip(GameText::TIP_411);
+    if (GlobalData::isBlockFunc()) return tellPlayer(GameText::TIP_411);
     const u32 level = VipTool::getSelfVipLevel();
     if (!VipData::getTemplet(level)) return;
-    if (!VipData::getTemplet(level + 1)) return tip(GameText::TIP_391);
+    if (!VipData::getTemplet(level + 1)) return tellPlayer(GameText::TIP_391);
     VipTool::showLookVipConfirm(fill(GameText::TIP_416, {{GameText::WILDCARD_NUM_1, level + 1}}), level + 1);
 }
 

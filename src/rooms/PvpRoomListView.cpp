@@ -4,6 +4,7 @@
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "platform/motion/Clock.h"
 #include "platform/motion/Motion.h"
 #include "player/CharModel.h"
@@ -17,10 +18,6 @@ namespace kv {
 namespace {
 
 using namespace ROOM_STATE_TYPE;
-
-void tip(const std::string& text) {
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
-}
 
 std::string withNumber(const std::string& text, i64 number) {
     return fill(text, {{GameText::WILDCARD_NUM_1, number}});
@@ -68,12 +65,12 @@ void PvpOneRoomProxy::join() const {
     if (!m_room) return;
     switch (m_room->roomState) {
         case RST_BATTLE: return;
-        case RST_PAIR: return tip(GameText::TIP_72);
+        case RST_PAIR: return tellPlayer(GameText::TIP_72);
         case RST_WAIT: break;
         default:
             return CLog::log(fmt::format("未处理的加入房间状态：{}", m_room->roomState), "PvpOneRoomProxy");
     }
-    if (m_room->curNum >= m_room->maxNum) return tip(GameText::TIP_98);
+    if (m_room->curNum >= m_room->maxNum) return tellPlayer(GameText::TIP_98);
     if (m_room->isValidate)
         CWindowManager::getInstance().openWindow(WindowId::UI_ENTER_ROOM_PASSWORD, *m_room);
     else
@@ -174,7 +171,7 @@ void PvpRoomListView::showTank() {
 }
 
 void PvpRoomListView::matchAlone() {
-    if (!TankInstanceTool::getPVPOnBattleTank()) return tip(GameText::UI_TEXT_92);
+    if (!TankInstanceTool::getPVPOnBattleTank()) return tellPlayer(GameText::UI_TEXT_92);
     CWindowManager::getInstance().openWindow(WindowId::UI_PVP_PAIR);
 }
 

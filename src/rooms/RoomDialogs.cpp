@@ -4,7 +4,7 @@
 
 #include "core/GUITools.h"
 #include "core/GameText.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "player/CharModel.h"
 #include "player/tables/MapTables.h"
 #include "rooms/RoomTool.h"
@@ -15,10 +15,6 @@ namespace kv {
 namespace {
 
 using namespace ROOM_TYPE;
-
-void tip(const std::string& text) {
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
-}
 
 std::optional<u32> read(const std::string& text) {
     u32 number = 0;
@@ -166,7 +162,7 @@ FindRoomView::FindRoomView() : CModalWindow(false) {
 }
 
 void FindRoomView::confirm() {
-    if (m_frame->txtRoomId->text().empty()) return tip(GameText::TIP_100);
+    if (m_frame->txtRoomId->text().empty()) return tellPlayer(GameText::TIP_100);
     RoomTool::reqJoinRoom(m_frame->txtRoomId->number(), ROOM_NONE, BATTLE_MODE::MODE_RANDOM,
                           m_frame->txtPassword->number());
     closeSelf();
@@ -182,7 +178,7 @@ RoomPasswordView::RoomPasswordView() : CModalWindow(false) {
 }
 
 void EnterRoomPasswordView::confirm() {
-    if (m_frame->txtPassword->text().empty()) return tip(GameText::TIP_21);
+    if (m_frame->txtPassword->text().empty()) return tellPlayer(GameText::TIP_21);
     RoomTool::reqJoinRoom(m_roomInfo.id, m_roomInfo.roomType, BATTLE_MODE::MODE_RANDOM,
                           m_frame->txtPassword->number());
     closeSelf();
@@ -195,7 +191,7 @@ SetRoomPasswordView::SetRoomPasswordView() {
 
 void SetRoomPasswordView::confirm() {
     RoomTool::sendTeamOptionRequest(ROOM_OP_TYPE::ROPT_PASSWORD, m_frame->txtPassword->number());
-    if (m_frame->txtPassword->text().empty()) tip(GameText::TIP_20);
+    if (m_frame->txtPassword->text().empty()) tellPlayer(GameText::TIP_20);
     closeSelf();
 }
 

@@ -4,7 +4,7 @@
 
 #include "core/GameModel.h"
 #include "core/GameText.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "match/RoomModel.h"
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
@@ -18,10 +18,6 @@ using namespace CAMP_TYPE;
 
 const RoomModel& room() {
     return RoomModel::getInstance();
-}
-
-void tip(const std::string& text) {
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
 }
 
 bool canCloseSite() {
@@ -54,10 +50,10 @@ void RoomTool::sendTeamOptionRequest(i32 operation, u32 target) {
 
 void RoomTool::selfChangeCampHandle() {
     const u32 self = CharModel::getInstance().charOid;
-    if (!isSelfRoomMaster() && room().isPlayerReady(self)) return tip(GameText::TIP_61);
+    if (!isSelfRoomMaster() && room().isPlayerReady(self)) return tellPlayer(GameText::TIP_61);
     const bool isRed = room().getPlayerCampType(self) == CAMP_A;
     const auto& others = room().getPlayerList(isRed ? CAMP_B : CAMP_A);
-    if (2 * others.size() == room().maxNum) return tip(isRed ? GameText::TIP_59 : GameText::TIP_60);
+    if (2 * others.size() == room().maxNum) return tellPlayer(isRed ? GameText::TIP_59 : GameText::TIP_60);
     sendTeamOptionRequest(ROOM_OP_TYPE::ROPT_CHANGE_CAMP);
 }
 
@@ -66,7 +62,7 @@ void RoomTool::requestSetMap(u32 mapId) {
 }
 
 void RoomTool::requestStarMatch(i32 roomType) {
-    if (GameModel::getInstance().isPairing()) return tip(GameText::TIP_132);
+    if (GameModel::getInstance().isPairing()) return tellPlayer(GameText::TIP_132);
     NetMsg::send(RequestStartMatch{.m_bType = u8(roomType)});
 }
 

@@ -5,6 +5,7 @@
 #include "core/GameModel.h"
 #include "core/GameText.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "match/RoomModel.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Clock.h"
@@ -27,10 +28,6 @@ RoomModel& room() {
 
 u32 self() {
     return CharModel::getInstance().charOid;
-}
-
-void tip(const std::string& text) {
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
 }
 
 }  // namespace
@@ -151,9 +148,9 @@ void RoomView::startTapped() {
 }
 
 void RoomView::startIfReady() {
-    if (!room().isAllPlayerReady()) return tip(GameText::TIP_12);
+    if (!room().isAllPlayerReady()) return tellPlayer(GameText::TIP_12);
     if (u32(RoomTool::getPlayerNum()) < room().minNum)
-        return tip(fill(GameText::TIP_97, {{GameText::WILDCARD_NUM_1, room().minNum}}));
+        return tellPlayer(fill(GameText::TIP_97, {{GameText::WILDCARD_NUM_1, room().minNum}}));
     start();
 }
 
@@ -185,7 +182,7 @@ void LadderRoomView::start() {
 }
 
 void LadderRoomView::leave() {
-    if (GameModel::getInstance().isPairing()) return tip(GameText::TIP_132);
+    if (GameModel::getInstance().isPairing()) return tellPlayer(GameText::TIP_132);
     RoomView::leave();
 }
 

@@ -12,6 +12,7 @@
 #include "core/Language.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "platform/io/Device.h"
 #include "player/CharModel.h"
@@ -28,10 +29,6 @@
 namespace kv {
 
 namespace {
-
-void tip(const std::string& text) {
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
-}
 
 void locate(const std::shared_ptr<CModalWindow>& window, u32 mapId) {
     if (auto* stages = dynamic_cast<IStageWindow*>(window.get())) stages->locateMap(mapId);
@@ -65,7 +62,7 @@ void GameTool::battleBackToPveHandler(u32 mapId) {
 }
 
 void GameTool::openIntanceByMapId(u32 mapId) {
-    if (!shellNeeds().isMapOpend(mapId)) return tip(GameText::INSTANCE_TEXT_6);
+    if (!shellNeeds().isMapOpend(mapId)) return tellPlayer(GameText::INSTANCE_TEXT_6);
     GameModel::getInstance().lastLocateMapId = mapId;
     locate(CWindowManager::getInstance().openWindow(WindowId::INSTANCE), mapId);
 }
@@ -83,7 +80,7 @@ void GameTool::openPvp() {
 
 bool GameTool::checkLevel(u32 level) {
     const bool isOpen = CharModel::getInstance().level >= level;
-    if (!isOpen) tip(fill(GameText::CONTROL_TEXT397, {{GameText::WILDCARD_NUM_1, level}}));
+    if (!isOpen) tellPlayer(fill(GameText::CONTROL_TEXT397, {{GameText::WILDCARD_NUM_1, level}}));
     return isOpen;
 }
 
@@ -105,7 +102,7 @@ void GameTool::openChargePage() {
     const LoginModel& login = LoginModel::getInstance();
     const std::string page =
         fill(GameDefine::chargeUrl, {{"{token}", login.platToken}, {"{cp}", login.cpNum}});
-    if (!device().openBrowser(page + "&" + noCache())) tip(GameText::TIP_NO_BROWSER);
+    if (!device().openBrowser(page + "&" + noCache())) tellPlayer(GameText::TIP_NO_BROWSER);
 }
 
 bool GameTool::iosAppInPurchase() {
@@ -122,7 +119,7 @@ void GameTool::downloadApk(const std::string& url) {
 }
 
 void GameTool::presentGoodsTo(u32 goodsId, i32 price, i32 count, const std::string& receiverName) {
-    if (receiverName == CharModel::getInstance().charName) return tip(GameText::TIP_93);
+    if (receiverName == CharModel::getInstance().charName) return tellPlayer(GameText::TIP_93);
     NetMsg::send(PresentGoodsMessage{
         .m_goodsId = goodsId, .m_price = price, .m_count = count, .m_receiverName = receiverName});
 }

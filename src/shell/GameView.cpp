@@ -8,6 +8,7 @@
 #include "core/GameText.h"
 #include "core/GlobalData.h"
 #include "core/ResPath.h"
+#include "core/Tip.h"
 #include "platform/display/Stage.h"
 #include "platform/io/Device.h"
 #include "platform/motion/Clock.h"
@@ -72,7 +73,7 @@ std::vector<GameState> statesAfter(GameState state) {
 
 /// Something costs more than the player has. Where nothing may be sold, there is no offer.
 void offer(const std::string& question, const std::string& refusal, std::function<void()> accept) {
-    if (GlobalData::isBlockFunc()) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, refusal);
+    if (GlobalData::isBlockFunc()) return tellPlayer(refusal);
     Send::sendMessage(MsgType::SHOW_ASK_BOX, {question, std::move(accept)});
 }
 

@@ -2,7 +2,7 @@
 
 #include "core/GameText.h"
 #include "core/ResPath.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "player/CharTool.h"
 #include "player/CurrencyTool.h"
@@ -54,7 +54,7 @@ void BuyItemAskView::buy() {
                                           .m_itemPos = u16(m_goodsStruct.m_pos)});
         SoundTool::playUISoundEffect(ResPath::MP3_SHOP_BUY);
     } else {
-        Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_55);
+        tellPlayer(GameText::TIP_55);
     }
     closeSelf();
 }

@@ -2,7 +2,7 @@
 
 #include "core/CLog.h"
 #include "core/GameText.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/CurrencyTool.h"
@@ -76,7 +76,7 @@ void QuickBuyItemView::take(pugi::xml_node answer) {
         answer.find_child([](pugi::xml_node node) { return node.type() == pugi::node_element; });
     if (!goods) {
         CLog::log("找不到对应的快速购买商品：" + std::to_string(m_wanted.itemId), className());
-        Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_343);
+        tellPlayer(GameText::TIP_343);
         return closeSelf();
     }
     m_goods.emplace().fillGoodStruct(goods);

@@ -8,6 +8,7 @@
 #include "core/ResPath.h"
 #include "core/Send.h"
 #include "core/ServerTimeManager.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "platform/motion/Motion.h"
 #include "player/CharModel.h"
@@ -34,7 +35,7 @@ void visitPublicStore() {
     if (!stage || shellNeeds().isMapPassed(stage->nMapId))
         openStore(STORE_TYPE::STORE_PUBLIC);
     else
-        Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::UI_TEXT_74);
+        tellPlayer(GameText::UI_TEXT_74);
 }
 
 std::string storePicture(i32 storeType) {
@@ -160,7 +161,7 @@ void ShopEntranceView::showMerchants() {
 
 void ShopEntranceView::visit(const Merchant& merchant) const {
     if (merchant.isOpen()) return openStore(merchant.storeType);
-    if (!merchant.canUnlock()) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, merchant.hint);
+    if (!merchant.canUnlock()) return tellPlayer(merchant.hint);
     Send::sendMessage(MsgType::SHOW_ASK_BOX, {merchant.unlockQuestion, [type = merchant.storeType] {
                                                   NetMsg::send(RequestStoreEnable{.m_storeType = u32(type)});
                                               }});

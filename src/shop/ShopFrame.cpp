@@ -4,6 +4,7 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "player/CurrencyTool.h"
 #include "player/tables/ItemTables.h"
 #include "theme/StageBackground.h"
@@ -49,7 +50,7 @@ void ItemGoodsFrame::show(const GoodsStruct& goods) {
 void ItemGoodsFrame::choose() const {
     if (!ItemTempletData::getTemplet(m_goods.m_goods.m_nItemId)) return;
     if (m_goods.m_isSold)
-        Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::SHOP_TIP2);
+        tellPlayer(GameText::SHOP_TIP2);
     else
         Send::sendMessage(MsgType::OPEN_ITEM_BUY_VIEW, m_goods);
 }

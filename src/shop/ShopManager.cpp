@@ -3,6 +3,7 @@
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
@@ -33,21 +34,17 @@ const Refusal MALL_REFUSALS[] = {
     {GBRT_LIMIT_BUY_COUNT, GameText::TIP_277, false}, {GBRT_LIMIT_PRE_COUNT, GameText::TIP_278, false},
 };
 
-void showTip(const std::string& text) {
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
-}
-
 /// `count` is how many the player may still have, where that was the reason.
 void refuse(std::span<const Refusal> refusals, i32 reason, i32 count = 0) {
     const auto known = std::ranges::find(refusals, reason, &Refusal::reason);
     const bool isKnown = known != refusals.end();
-    showTip(isKnown ? fill(known->tip, {{GameText::WILDCARD_NUM_1, count}}) : GameText::TIP_108);
+    tellPlayer(isKnown ? fill(known->tip, {{GameText::WILDCARD_NUM_1, count}}) : GameText::TIP_108);
     if (!isKnown || known->isOutdated) Send::sendMessage(MsgType::REFRESH_PAGE_GOODS);
 }
 
 void confirmStorePurchase() {
     Send::sendMessage(MsgType::REFRESH_PAGE_GOODS);
-    showTip(GameText::TIP_19);
+    tellPlayer(GameText::TIP_19);
 }
 
 void confirmMallPurchase() {
@@ -60,7 +57,7 @@ void confirmMallPurchase() {
     if (bought)
         CWindowManager::getInstance().openWindow(WindowId::USE_BUY_ITEM_ASK, bought);
     else
-        showTip(GameText::TIP_19);
+        tellPlayer(GameText::TIP_19);
 }
 
 }  // namespace

@@ -25,6 +25,7 @@ namespace {
 /// The same character finds its mails and lines again after a lost connection; another one finds nothing.
 void forget() {
     MailModel::getInstance().reset();
+    MailModel::getInstance().setUnreadMailNum(0);  // which the server tells only when there are some
     ChatModel::getInstance().reset();
     RelationModel::getInstance().reset();
     BuddyModel::getInstance().reset();

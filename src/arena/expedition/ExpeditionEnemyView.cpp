@@ -1,14 +1,14 @@
 #include "arena/expedition/ExpeditionEnemyView.h"
 
 #include "arena/LineupOrder.h"
-#include "arena/PlacedText.h"
 #include "arena/expedition/ExpeditionModel.h"
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "player/CharTool.h"
 #include "theme/DialogBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -47,13 +47,13 @@ ExpeditionEnemyInfoFrame::ExpeditionEnemyInfoFrame() : Layout(1440, 918) {
         part<C2DImage>(ui("expedition/camp.png")).at(60, 74),
         part<C2DImage>().as(NAMED(imgEnemyHead)).at(96, 100).sized(224, 224),
         part<C2DImage>(ui("expedition/head.png")).at(84, 88),
-        placed(part<NumLabel>(), {244, 274, 84, 54}, 36, 0xffe07a)
+        textLine<NumLabel>({244, 274, 84, 54}, 36, 0xffe07a)
             .as(NAMED(lblLevel))
             .set(&Label::setAlign, TextAlign::CENTRE),
-        placed(part<TextLabel>(), {366, 138, 420, 68}, 56, 0xfff1d9)
+        textLine({366, 138, 420, 68}, 56, 0xfff1d9)
             .as(NAMED(lblEnemyName))
             .set(&Label::setOutline, 0x16060c, 4),
-        placed(part<NumLabel>(), {432, 232, 300, 52}, 42, 0xffd75a).as(NAMED(lblStage)),
+        textLine<NumLabel>({432, 232, 300, 52}, 42, 0xffd75a).as(NAMED(lblStage)),
         tanks,
         part<C2DButton>(Btn_2_7, GameText::EXPEDITION_FIGHT).as(NAMED(btnFight)).at(509, 716),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
@@ -85,12 +85,12 @@ bool ExpeditionSelectTankView::mayGo(const TankInstance& tank) const {
     constexpr u32 LOWEST_LEVEL = 20;
     if (tank.m_expHp <= 0) return false;
     if (tank.m_level >= LOWEST_LEVEL) return true;
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::UI_TEXT_78);
+    tellPlayer(GameText::UI_TEXT_78);
     return false;
 }
 
 void ExpeditionSelectTankView::onConfirm(const Uuids& lineup) {
-    if (lineup.empty()) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_396);
+    if (lineup.empty()) return tellPlayer(GameText::TIP_396);
     m_frame->btnConfirm->setEnabled(false);
     NetMsg::send(ReqExpeditionBattle{.m_vecTank = lineup});
 }

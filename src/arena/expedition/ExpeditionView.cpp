@@ -8,6 +8,7 @@
 #include "core/MessageBoxes.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "player/VipTool.h"
@@ -113,7 +114,7 @@ void ExpeditionView::reset() {
                                                       model().onBattleTankUuidList.clear();
                                                   }});
     } else if (vip >= HIGHER_LEVEL) {
-        Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_411);
+        tellPlayer(GameText::TIP_411);
     } else {
         const u32 level = vip < LOWER_LEVEL ? LOWER_LEVEL : HIGHER_LEVEL;
         Send::sendMessage(MsgType::SHOW_ASK_BOX,

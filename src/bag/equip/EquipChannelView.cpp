@@ -4,20 +4,12 @@
 
 #include "bag/BagChanges.h"
 #include "core/GameText.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "player/CharTool.h"
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
 
 namespace kv {
-
-namespace {
-
-void tip(const std::string& text) {
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
-}
-
-}  // namespace
 
 // ---- a recipe
 
@@ -188,10 +180,10 @@ void EquipChannelView::compose() {
     const ConvertTemplet* recipe = ConvertData::getTempletByResultItem(m_arrItemId.back());
     if (!recipe) return;
     for (const auto& [itemId, count] : recipe->inputs())
-        if (i64{ItemTool::getItemNum(itemId)} < count) return tip(GameText::UI_TEXT_23);
+        if (i64{ItemTool::getItemNum(itemId)} < count) return tellPlayer(GameText::UI_TEXT_23);
     if (recipe->iPrice > 0 &&
         !CharTool::checkCurrencyEnough(recipe->nCoinType, static_cast<u32>(recipe->iPrice)))
-        return tip(GameText::UI_TEXT_24);
+        return tellPlayer(GameText::UI_TEXT_24);
     ItemTool::reqConvertItem(*recipe, 1);
     goBack();
 }

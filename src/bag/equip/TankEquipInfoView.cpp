@@ -5,7 +5,7 @@
 #include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "platform/motion/Motion.h"
 #include "player/ItemTool.h"
@@ -84,9 +84,7 @@ void TankEquipInfoView::refreshDisplay() {
         offer(GameText::UI_TEXT_15, WHITE, GameText::UI_TEXT_16, [this] { putOn(); });
     else if (owned > 0)
         offer(withLevel(GameText::UI_TEXT_17), RED, GameText::UI_TEXT_16,
-              [text = withLevel(GameText::UI_TEXT_20)] {
-                  Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
-              });
+              [text = withLevel(GameText::UI_TEXT_20)] { tellPlayer(text); });
     else
         offer(withLevel(GameText::UI_TEXT_17), isLevelEnough ? WHITE : RED,
               ConvertData::canConvert(m_infoStruct.equipId) ? GameText::UI_TEXT_18 : GameText::UI_TEXT_19,

@@ -18,6 +18,7 @@
 #include "core/CLog.h"
 #include "core/GameText.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "platform/base/Whole.h"
 #include "player/CharModel.h"
@@ -105,7 +106,7 @@ void onCoolingBegins(const SkillCoolStruct& cooling) {
 
 void tellNewTankComesLater() {
     const TankInfo* self = TankModel::getInstance().getSelfTankInfo();
-    if (self && self->m_hp != 0) Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_74);
+    if (self && self->m_hp != 0) tellPlayer(GameText::TIP_74);
 }
 
 }  // namespace

@@ -6,8 +6,8 @@
 #include "core/CWindowManager.h"
 #include "core/GUITools.h"
 #include "core/GameText.h"
-#include "core/Send.h"
 #include "core/ServerTimeManager.h"
+#include "core/Tip.h"
 #include "platform/motion/Clock.h"
 #include "platform/motion/Motion.h"
 #include "player/CharModel.h"
@@ -22,7 +22,7 @@ namespace {
 constexpr i32 COST_THEW = 6;
 
 bool refuse(const std::string& tip) {
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, tip);
+    tellPlayer(tip);
     return false;
 }
 

@@ -1,7 +1,7 @@
 #include "campaign/instances/ActInstanceSelectTankView.h"
 
 #include "core/GameText.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "platform/motion/Clock.h"
 #include "player/TankInstanceTool.h"
@@ -11,11 +11,8 @@
 namespace kv {
 
 void ActInstanceSelectTankView::onSureClick() {
-    const auto refuse = [](const std::string& tip) {
-        Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, tip);
-    };
-    if (!chosenTank()) return refuse(GameText::UI_TEXT_92);
-    if (isUsed(*chosenTank())) return refuse(GameText::UI_TEXT_82);
+    if (!chosenTank()) return tellPlayer(GameText::UI_TEXT_92);
+    if (isUsed(*chosenTank())) return tellPlayer(GameText::UI_TEXT_82);
     TankInstanceTool::setOnBattleTank(chosenTank(), TANK_EXT_FLAG_BIT::TEF_SOLO);
     enterBattleHandle();
 }

@@ -2,7 +2,7 @@
 
 #include "core/CLog.h"
 #include "core/GameText.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
 #include "player/ItemTool.h"
@@ -92,11 +92,8 @@ void ActInstanceUseMultipleView::onItemClick(std::size_t place) {
 }
 
 void ActInstanceUseMultipleView::onUseClick() {
-    const auto refuse = [](const std::string& tip) {
-        Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, tip);
-    };
-    if (m_selectItemId == 0) return refuse(GameText::TIP_437);
-    if (ItemTool::getItemNum(m_selectItemId) == 0) return refuse(GameText::CONTROL_TEXT181);
+    if (m_selectItemId == 0) return tellPlayer(GameText::TIP_437);
+    if (ItemTool::getItemNum(m_selectItemId) == 0) return tellPlayer(GameText::CONTROL_TEXT181);
     constexpr i32 CONTAINER = CONTAINER_TYPE::CT_GROCERY;
     const ItemPtr card = ItemTool::getFirstItemInstanceById(m_selectItemId, CONTAINER);
     if (!card)

@@ -3,6 +3,7 @@
 #include "core/FontDefine.h"
 #include "core/GameText.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "platform/motion/Clock.h"
 #include "protocol/RewardMessages.h"
@@ -40,9 +41,8 @@ ActAwardView::ActAwardView() : CModalWindow(false) {
 void ActAwardView::confirm() {
     constexpr i64 PAUSE = 1000;
     const std::string& code = m_frame->txtAwrdCode->text();
-    if (code.empty()) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::CONTROL_TEXT405);
-    if (m_pending.isActive())
-        return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::CONTROL_TEXT406);
+    if (code.empty()) return tellPlayer(GameText::CONTROL_TEXT405);
+    if (m_pending.isActive()) return tellPlayer(GameText::CONTROL_TEXT406);
     NetMsg::send(RequestDrawAward{.m_validate = code});
     m_pending = clock().after(PAUSE, [] {});
 }

@@ -5,6 +5,7 @@
 #include "core/GameText.h"
 #include "core/MessageBoxes.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/VipTool.h"
@@ -13,14 +14,6 @@
 #include "theme/DialogBackground.h"
 
 namespace kv {
-
-namespace {
-
-void tip(const std::string& text) {
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
-}
-
-}  // namespace
 
 // ---- a step
 
@@ -65,10 +58,10 @@ void InvestActRender::show(const InvestmentTemplet* const& step) {
 }
 
 void InvestActRender::claim() const {
-    if (!CharTool::checkHadBuyInvestment()) return tip(GameText::TIP_435);
+    if (!CharTool::checkHadBuyInvestment()) return tellPlayer(GameText::TIP_435);
     if (CharModel::getInstance().level < m_step->nLevel)
-        return tip(kv::fill(GameText::TIP_433, {{GameText::WILDCARD_NUM_1, m_step->nLevel}}));
-    if (CharTool::checkHadGetInvestBack(m_step->nId)) return tip(GameText::TIP_434);
+        return tellPlayer(kv::fill(GameText::TIP_433, {{GameText::WILDCARD_NUM_1, m_step->nLevel}}));
+    if (CharTool::checkHadGetInvestBack(m_step->nId)) return tellPlayer(GameText::TIP_434);
     ActivityTool::requestGetbackInvestCash(m_step->nId);
 }
 
@@ -113,7 +106,7 @@ InvestActView::InvestActView() : CModalWindow(false) {
     keep(m_frame->btnBuy->on(EventType::TAP, [this] { buy(); }));
     CharModel& character = CharModel::getInstance();
     keep(character.getMessage(CharEvent::INVESTTIME_CHANGE, [this] {
-        tip(GameText::TIP_19);
+        tellPlayer(GameText::TIP_19);
         refresh();
     }));
     keep(character.getMessage(CharEvent::INVESTMENT_FLAG_CHANGE, [this] { refresh(); }));
@@ -126,8 +119,9 @@ void InvestActView::refresh() {
 }
 
 void InvestActView::buy() const {
-    if (VipTool::getSelfVipLevel() < BuildOpenDefine::VIP_LEVEL_INVESTMENT) return tip(GameText::TIP_431);
-    if (CharTool::checkHadBuyInvestment()) return tip(GameText::TIP_432);
+    if (VipTool::getSelfVipLevel() < BuildOpenDefine::VIP_LEVEL_INVESTMENT)
+        return tellPlayer(GameText::TIP_431);
+    if (CharTool::checkHadBuyInvestment()) return tellPlayer(GameText::TIP_432);
     if (!CharTool::checkCurrencyEnough(COIN_TYPE::COIN_CASH, INVEST_COST))
         return CharTool::dealCashNotEnough(COIN_TYPE::COIN_CASH);
     Send::sendMessage(MsgType::SHOW_ASK_BOX,

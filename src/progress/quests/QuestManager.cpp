@@ -5,7 +5,7 @@
 #include "core/CLog.h"
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
-#include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "progress/quests/QuestModel.h"
 #include "progress/tables/QuestData.h"
@@ -44,12 +44,10 @@ QuestManager::QuestManager() {
     });
     m_handlers += NetMsg::on<NotifyCompleteQuest>([&](const NotifyCompleteQuest& notice) {
         quests.completeQuest(notice.m_questId);
-        if (notice.m_questId == MEMBERSHIP_QUEST)
-            Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_287);
+        if (notice.m_questId == MEMBERSHIP_QUEST) tellPlayer(GameText::TIP_287);
     });
     m_handlers += NetMsg::on<NotifyCompleteQuestFail>([&](const NotifyCompleteQuestFail& notice) {
-        if (const QuestTemplet* quest = QuestData::getTemplet(notice.m_questId))
-            Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, quest->szErrDesc);
+        if (const QuestTemplet* quest = QuestData::getTemplet(notice.m_questId)) tellPlayer(quest->szErrDesc);
         quests.changed.send();
     });
 }

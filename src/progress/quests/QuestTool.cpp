@@ -10,6 +10,7 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "player/TankInstanceModel.h"
 #include "player/VipTool.h"
@@ -94,7 +95,7 @@ void QuestTool::goQuest(u32 questId, const std::function<void()>& close) {
 
 bool QuestTool::requestGetQuestReward(u32 questId) {
     if (!NetMsg::send(RequestCompleteQuest{.m_nQuestId = questId})) {
-        Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::SYS_1);
+        tellPlayer(GameText::SYS_1);
         return false;
     }
     SoundTool::playUISoundEffect(ResPath::MP3_QUEST_COMPLETE);

@@ -5,6 +5,7 @@
 #include "core/GameText.h"
 #include "core/Language.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "platform/io/Device.h"
 #include "resources/start/ResourceTool.h"
 #include "shell/GameTool.h"
@@ -57,7 +58,7 @@ void ResDownloadView::listen() {
 }
 
 void ResDownloadView::chooseQuality() {
-    if (m_quality.empty()) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_422);
+    if (m_quality.empty()) return tellPlayer(GameText::TIP_422);
     Send::sendMessage(MsgType::COMMON_BEGIN_WAITTING);
     ResourceTool::setResourceMode(m_quality);
 }

@@ -14,6 +14,7 @@
 #include "core/OpenedWindowManager.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "platform/base/Utf8.h"
 #include "platform/display/Stage.h"
 #include "resources/start/ResourceTool.h"
@@ -24,10 +25,6 @@
 namespace kv {
 
 namespace {
-
-void tell(const std::string& text) {
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
-}
 
 /// Who the next request is for.
 void setAccount(const std::string& name, const std::string& password) {
@@ -99,7 +96,7 @@ void LoginView::listen() {
 
     keep(Send::getMessage(MsgType::LOGIN_CONNECT_OVER_TIME, [] {
         Send::sendMessage(MsgType::COMMON_END_WAITTING);
-        tell(GameText::LOGIN_TEXT4);
+        tellPlayer(GameText::LOGIN_TEXT4);
     }));
 }
 
@@ -162,7 +159,7 @@ void LoginView::showServerList(bool shown) {
 
 void LoginView::enterGame() {
     const std::string name = m_frame->txtAccount->text(), password = m_frame->txtPassword->text();
-    if (name.empty() || password.empty()) return tell(GameText::TIP_89);
+    if (name.empty() || password.empty()) return tellPlayer(GameText::TIP_89);
     if (!m_serverLoadComplete) return;
     login(name, password, false);
     rememberAccount(name);
@@ -213,7 +210,7 @@ RegisterView::RegisterView() : m_frame(std::make_shared<RegisterFrame>()) {
     keep(m_frame->txtPassword0->on(EventType::ENTER, [this] { registerAccount(); }));
     keep(m_frame->btnBack->on(EventType::TAP,
                               [] { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::LOGIN); }));
-    keep(Send::getMessage(MsgType::LOGIN_CONNECT_OVER_TIME, [] { tell(GameText::LOGIN_TEXT4); }));
+    keep(Send::getMessage(MsgType::LOGIN_CONNECT_OVER_TIME, [] { tellPlayer(GameText::LOGIN_TEXT4); }));
 }
 
 void RegisterView::release() {
@@ -223,9 +220,9 @@ void RegisterView::release() {
 
 void RegisterView::registerAccount() {
     const std::string name = m_frame->txtAccount->text(), password = m_frame->txtPassword->text();
-    if (name.empty() || password.empty()) return tell(GameText::TIP_388);
-    if (password != m_frame->txtPassword0->text()) return tell(GameText::TIP_394);
-    if (utf16Length(password) < MIN_PASSWORD_LENGTH) return tell(GameText::TIP_415);
+    if (name.empty() || password.empty()) return tellPlayer(GameText::TIP_388);
+    if (password != m_frame->txtPassword0->text()) return tellPlayer(GameText::TIP_394);
+    if (utf16Length(password) < MIN_PASSWORD_LENGTH) return tellPlayer(GameText::TIP_415);
     setAccount(name, password);
     Send::sendMessage(MsgType::REGISTE_REQUEST);
     rememberAccount(name);

@@ -2,6 +2,7 @@
 
 #include "core/GameText.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "shop/chest/ChestModel.h"
 
@@ -26,9 +27,8 @@ ChestManager::ChestManager() {
     m_handlers += NetMsg::on<NotifyChestResult>([](const NotifyChestResult& notice) {
         Send::sendMessage(MsgType::CHEST_OPEN_RESULT, notice.m_result);
     });
-    m_handlers += NetMsg::on<NotifyChestError>([](const NotifyChestError& notice) {
-        Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, reasonOf(notice.m_errorNo));
-    });
+    m_handlers += NetMsg::on<NotifyChestError>(
+        [](const NotifyChestError& notice) { tellPlayer(reasonOf(notice.m_errorNo)); });
     m_handlers += Send::getMessage(MsgType::CHEST_OPENED_TANK,
                                    [&](const NotifyGiveTank& notice) { model.setOpendTankInfo(notice); });
 }

@@ -6,6 +6,7 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
@@ -250,7 +251,7 @@ void ChestView::onOpen() {
 void ChestView::open(u32 chestType, bool isBatch) {
     const ChestKind* kind = ChestKind::of(chestType);
     if (!kind) return;
-    if (!kind->isOpen()) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::CONTROL_TEXT404);
+    if (!kind->isOpen()) return tellPlayer(GameText::CONTROL_TEXT404);
     const bool isFree = !isBatch && chestType != CHEST_SOLE && ChestTool::checkChestCanFreeOpen(chestType);
     const u32 price = isBatch ? kind->batchPrice() : kind->singlePrice();
     if (!isFree && !CharTool::checkCurrencyEnough(kind->coinType, price))

@@ -3,8 +3,8 @@
 #include "core/CStringUtility.h"
 #include "core/GUITools.h"
 #include "core/GameText.h"
-#include "core/Send.h"
 #include "core/ServerTimeManager.h"
+#include "core/Tip.h"
 #include "match/RoomModel.h"
 #include "platform/motion/Clock.h"
 #include "player/VipTool.h"
@@ -32,10 +32,6 @@ const Tab TABS[] = {
 bool isBlank(const std::string& text) {
     const std::string plain = CStringUtility::replaceAll(text, "\u3000", " ");
     return plain.find_first_not_of(" \t\r\n") == std::string::npos;
-}
-
-void tip(const std::string& text) {
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text);
 }
 
 }  // namespace
@@ -109,7 +105,7 @@ void ChatOpenProxy::setSendChannel(i32 channel) {
 
 void ChatOpenProxy::chooseSendChannel(i32 channel) {
     if (channel == CHAT_CHANNEL::CHANNEL_ROOM && !RoomModel::getInstance().isSelfInRoom())
-        return tip(GameText::TIP_5);
+        return tellPlayer(GameText::TIP_5);
     setSendChannel(channel);
     m_frame->lstChannel->setVisible(false);
 }
@@ -123,9 +119,9 @@ void ChatOpenProxy::send() {
     const u32 now = ServerTimeManager::getInstance().serverUtcSecond();
     const bool isForWorld = line->sendChannel == CHAT_CHANNEL::CHANNEL_NORMAL;
     if (isForWorld && m_lastWorldLine && i64(now) - *m_lastWorldLine < MIN_NORMAL_CHANNEL_INTERVAL)
-        return tip(fill(GameText::CHAT_9, {{GameText::WILDCARD_NUM_1, MIN_NORMAL_CHANNEL_INTERVAL}}));
+        return tellPlayer(fill(GameText::CHAT_9, {{GameText::WILDCARD_NUM_1, MIN_NORMAL_CHANNEL_INTERVAL}}));
     if (!ChatTool::sendChat(line->chatContent, line->sendChannel, line->chatReceiver))
-        return tip(GameText::CHAT_OFFLINE);
+        return tellPlayer(GameText::CHAT_OFFLINE);
     if (isForWorld) m_lastWorldLine = now;
     m_frame->txtInput->setText("");
 }

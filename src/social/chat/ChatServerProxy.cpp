@@ -8,6 +8,7 @@
 #include "core/GameText.h"
 #include "core/Language.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "match/RoomModel.h"
 #include "player/CharModel.h"
 #include "protocol/LoginMessages.h"
@@ -95,8 +96,7 @@ void ChatServerProxy::onError(const ChatErrorInfo& error) {
 }
 
 void ChatServerProxy::onBulletin(const SystemBulletinNotify& bulletin) {
-    if (bulletin.m_nPos & BULLETIN_POSITION::BPT_CENTER)
-        Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, bulletin.m_szContent);
+    if (bulletin.m_nPos & BULLETIN_POSITION::BPT_CENTER) tellPlayer(bulletin.m_szContent);
     if (bulletin.m_nPos & BULLETIN_POSITION::BPT_CHAT)
         ChatModel::getInstance().appendSystemChat(CHtml::replaceLessThan(bulletin.m_szContent));
     if (bulletin.m_nPos & BULLETIN_POSITION::BPT_GUILD)

@@ -8,6 +8,7 @@
 #include "core/GameText.h"
 #include "core/Language.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "player/CharModel.h"
 #include "protocol/ChatMessages.h"
 #include "social/chat/ChatServerProxy.h"
@@ -82,7 +83,7 @@ std::optional<ChatInputTextStruct> ChatTool::handleBattleChatTextContent(const s
     const auto& asked = ChatModel::getInstance().lastPrivateChat();
     if (asked) return ChatInputTextStruct{CHANNEL_PRIVATE, written.chatContent.substr(2), asked->roleName};
     Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_CHAT, GameText::TIP_75);
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_75);
+    tellPlayer(GameText::TIP_75);
     return std::nullopt;
 }
 

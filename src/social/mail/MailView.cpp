@@ -4,6 +4,7 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "player/CurrencyTool.h"
 #include "player/tables/ItemTables.h"
@@ -84,8 +85,7 @@ void MailContentView::showAttachments(const MAIL_INSIDE_INFO& mail) {
 
 void MailContentView::takeAttachments() {
     if (!m_brief || m_brief->m_nAffixSign == 0) return;
-    if (!NetMsg::send(ReuqestPickUpMailItem{.m_strMailUuid = m_uuid}))
-        return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::SYS_1);
+    if (!NetMsg::send(ReuqestPickUpMailItem{.m_strMailUuid = m_uuid})) return tellPlayer(GameText::SYS_1);
     closeSelf();
 }
 

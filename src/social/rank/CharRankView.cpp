@@ -4,6 +4,7 @@
 #include "core/GUITools.h"
 #include "core/GameText.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
@@ -114,15 +115,14 @@ void CharRankView::showHelp() {
 }
 
 void CharRankView::help() {
-    const auto tip = [](const std::string& text) { Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, text); };
     const int chosen = m_frame->lstRank->selectedIndex();
-    if (chosen < 0) return tip(GameText::TIP_383);
+    if (chosen < 0) return tellPlayer(GameText::TIP_383);
     const CharRankStruct& commander = m_list.rows()[std::size_t(chosen)];
-    if (const std::string* refusal = refusalOf(commander)) return tip(*refusal);
+    if (const std::string* refusal = refusalOf(commander)) return tellPlayer(*refusal);
     CharModel::getInstance().getHelpItemCount = commander.giveNum;  // for the window with the gain
     if (!NetMsg::send(
             RequestWorshipChar{.m_targetUuid = commander.charUuid, .m_itemCount = commander.giveNum}))
-        tip(GameText::SYS_1);
+        tellPlayer(GameText::SYS_1);
 }
 
 void CharRankView::showGarage(const CharWatchInfoStruct& garage) {

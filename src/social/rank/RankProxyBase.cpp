@@ -7,6 +7,7 @@
 #include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "net/Waiting.h"
 #include "player/QueryScript.h"
 
@@ -27,7 +28,7 @@ void RankProxyBase::onAnswer(const std::optional<std::string>& answer) {
     Send::sendMessage(MsgType::COMMON_END_WAITTING);
     if (!answer) {
         CLog::log("http流错误： " + m_source.script, m_source.className);
-        return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::SYS_5);
+        return tellPlayer(GameText::SYS_5);
     }
     if (answer->empty())
         return CLog::log(fmt::format("排行榜地址{}\n{}数据为空", GameDefine::queryUrl, m_source.name),

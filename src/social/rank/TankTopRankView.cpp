@@ -4,6 +4,7 @@
 #include "core/GameText.h"
 #include "core/MessageBoxes.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
@@ -175,8 +176,7 @@ void TankTopRankView::refreshWorshipStatus() {
 
 void TankTopRankView::askToWorship(i32 coinType) {
     if (!CharTool::checkCanWorship()) return;
-    if (m_frame->lstTank->selectedIndex() < 0)
-        return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::TIP_425);
+    if (m_frame->lstTank->selectedIndex() < 0) return tellPlayer(GameText::TIP_425);
     const std::string& question = coinType == COIN_TYPE::COIN_CASH ? GameText::TIP_429 : GameText::TIP_428;
     Send::sendMessage(MsgType::SHOW_ASK_BOX, {question, [coinType, view = weak_from_this()] {
                                                   if (const auto self = view.lock())
@@ -191,9 +191,9 @@ void TankTopRankView::worship(i32 coinType) {
     const bool isCash = coinType == COIN_TYPE::COIN_CASH;
     const bool isSent = NetMsg::send(
         RequestAdoredChar{.m_isCash = isCash, .m_targetUuid = m_list.rows()[std::size_t(chosen)].charUuid});
-    if (!isSent) return Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, GameText::SYS_1);
+    if (!isSent) return tellPlayer(GameText::SYS_1);
     m_list.fakeWarshipData(chosen);
-    Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, isCash ? GameText::TIP_427 : GameText::TIP_426);
+    tellPlayer(isCash ? GameText::TIP_427 : GameText::TIP_426);
 }
 
 }  // namespace kv
