@@ -37,11 +37,19 @@ std::string minutesAndSeconds(i64 seconds) {
 
 // ---- name and clock
 
-BattleUiMode::BattleUiMode() : m_mapName(hudLabel()), m_gameTime(hudLabel()) {
+BattleUiMode::BattleUiMode()
+    : m_mapName(hudLabel()),
+      m_gameTime(hudLabel()),
+      m_namePlate(std::make_shared<Picture>(hudImage("board02"))),
+      m_clockPlate(std::make_shared<Picture>(hudImage("board02"))) {
     setTouch(Touch::NONE);
     m_mapName->setName("lblMapName");
     m_gameTime->setName("lblGameTime");
     m_mapName->setText(BattleTool::getMapName());
+    for (const auto& plate : {m_clockPlate, m_namePlate}) {
+        plate->setNineSlice(Rect{20, 2, 80, 36});
+        add(plate);
+    }
     add(m_gameTime);
     add(m_mapName);
     m_clock = TimeManager::getInstance().add([this] { updateLeftTime(); }, 1000);
@@ -53,11 +61,21 @@ void BattleUiMode::placeOn(const HudSizes& stage) {
     placeLine(*m_mapName, stage.letters, {EDGE, 0, stage.width - 2 * EDGE, stage.letters * 1.2});
     placeLine(*m_gameTime, stage.letters, {(stage.width - width) / 2, line - 18, width, line});
     m_gameTime->setVerticalAlign(VerticalAlign::BOTTOM);
+    const auto hang = [&](Picture& plate, f64 plateWidth, f64 bottom) {
+        plate.setScale(stage.design);
+        plate.setSize(plateWidth / stage.design, bottom / stage.design);
+        plate.setPosition((stage.width - plateWidth) / 2, 0);
+    };
+    hang(*m_namePlate, m_mapName->lines().inked().width + stage.letters * 1.6, stage.letters * 1.4);
+    hang(*m_clockPlate, stage.letters * 4.4, 2 * line - 10);
 }
 
-void BattleUiMode::makeRoomForBoard(const HudSizes& stage, f64 clockY) {
+void BattleUiMode::makeRoomForBoard(f64 clockY) {
+    m_namePlate->setVisible(false);
+    m_clockPlate->setVisible(false);
     m_mapName->setAlign(TextAlign::LEFT);
-    m_gameTime->setY(clockY + stage.lineHeight / 2.0);
+    m_gameTime->setVerticalAlign(VerticalAlign::MIDDLE);
+    m_gameTime->setY(clockY);
 }
 
 void BattleUiMode::updateLeftTime() {
@@ -66,6 +84,7 @@ void BattleUiMode::updateLeftTime() {
                      u32(battle.extraTimeSecond) - ServerTimeManager::getInstance().serverUtcSecond();
     m_gameTime->setText(minutesAndSeconds(std::max<i64>(left, 0)));
     if (left > 0) return;
+    m_clockPlate->setVisible(false);
     m_gameTime->setVisible(false);  // overtime doesn't bring it back
     m_clock.end();
 }
@@ -78,7 +97,6 @@ BattleHomeUiModel::BattleHomeUiModel()
     for (Base* base : {&m_left, &m_right}) {
         base->bar = std::make_shared<CProgressBar>(ResTool::getHomeLifeTrack(base->camp), Image());
         base->percent = hudLabel();
-        base->percent->setLetterGap(-4);
         base->percent->setName(base->camp == CAMP_A ? "lblBaseA" : "lblBaseB");
         add(base->bar);
         add(base->percent);
@@ -92,22 +110,21 @@ BattleHomeUiModel::BattleHomeUiModel()
 }
 
 void BattleHomeUiModel::placeOn(const HudSizes& stage) {
-    // In pixels of a large screen. Two numbers of 100% just fit beside each other.
-    constexpr f64 BAR_X = 67, BAR_Y = 33, LETTERS = 47, LINE = 67, WIDTH = 240;
+    // In pixels of a large screen.
+    constexpr f64 BAR_X = 67, BAR_Y = 33, LETTERS = 38, LINE_Y = 26, LINE = 40, WIDTH = 140;
     BattleUiMode::placeOn(stage);
     const f64 scale = stage.design, middle = stage.width / 2;
-    makeRoomForBoard(stage, 53 * scale);
+    makeRoomForBoard(93 * scale);
     m_board->setScale(scale);
     m_board->setPosition(middle - m_board->image().size().width * scale / 2, 0);
-    const auto place = [&](const Base& base, f64 barX, f64 textX) {
+    const auto place = [&](const Base& base, f64 x) {
         base.bar->setScale(scale);
-        base.bar->setPosition(middle + barX * scale, BAR_Y * scale);
+        base.bar->setPosition(middle + x * scale, BAR_Y * scale);
         placeLine(*base.percent, LETTERS * scale,
-                  {middle + textX * scale, 13 * scale, WIDTH * scale, LINE * scale});
-        base.percent->setAlign(TextAlign::LEFT);
+                  {middle + (x - WIDTH / 2) * scale, LINE_Y * scale, WIDTH * scale, LINE * scale});
     };
-    place(m_left, -BAR_X, -120);
-    place(m_right, BAR_X, 15);
+    place(m_left, -BAR_X);
+    place(m_right, BAR_X);
 }
 
 void BattleHomeUiModel::refresh() {
@@ -151,7 +168,7 @@ BattleAliveUiModel::BattleAliveUiModel()
 
 void BattleAliveUiModel::placeOn(const HudSizes& stage) {
     BattleUiMode::placeOn(stage);
-    makeRoomForBoard(stage, 53 * stage.scale);
+    makeRoomForBoard(74 * stage.scale);
     const f64 middle = stage.width / 2, width = std::trunc(stage.width / 8);
     m_board->setScale(stage.scale);
     m_board->setPosition(middle - m_board->image().size().width * stage.scale / 2, 0);

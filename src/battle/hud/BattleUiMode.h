@@ -16,7 +16,7 @@ public:
 
 protected:
     /// With a board in the middle, the name goes into the corner, and the clock below the board.
-    void makeRoomForBoard(const HudSizes& stage, f64 clockY);
+    void makeRoomForBoard(f64 clockY);
     /// Beneath the clock. Its middle lies in the middle of the stage.
     void addBoard(const std::shared_ptr<Picture>& board) { addAt(board, 0); }
 
@@ -24,6 +24,7 @@ private:
     void updateLeftTime();
 
     std::shared_ptr<Label> m_mapName, m_gameTime;
+    std::shared_ptr<Picture> m_namePlate, m_clockPlate;
     Subscription m_clock;
 };
 
