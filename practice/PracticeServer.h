@@ -64,6 +64,7 @@ public:
 
     /// May be changed at any time; ports and cipher count for what comes later.
     Options& options() { return m_options; }
+    bool isVietnamese() const { return m_options.language == "vi_VN"; }
     /// 0 when the port could not be had.
     u16 port(PracticeLink::Role role) const { return m_listeners.at(role)->port(); }
     PracticeHttp& http() { return m_http; }

@@ -37,13 +37,12 @@ constexpr Talk ANSWERS[] = {
 /// Whom the server plays, in the chat: now and then somebody says something, and who is asked answers.
 class Chatterers {
 public:
-    explicit Chatterers(PracticeServer& server)
-        : m_server(server), m_isVietnamese(server.options().language == "vi_VN") {}
+    explicit Chatterers(PracticeServer& server) : m_server(server) {}
 
     template <std::size_t SIZE>
     std::string pick(const Talk (&talks)[SIZE]) {
         const Talk& talk = talks[m_random() % SIZE];
-        return m_isVietnamese ? talk.vietnamese : talk.chinese;
+        return m_server.isVietnamese() ? talk.vietnamese : talk.chinese;
     }
     const Townsperson& anybody() {
         const auto& people = m_server.part<Townspeople>().people;
@@ -57,7 +56,6 @@ public:
 
 private:
     PracticeServer& m_server;
-    bool m_isVietnamese;
     std::minstd_rand m_random{1};
 };
 

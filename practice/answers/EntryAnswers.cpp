@@ -56,11 +56,11 @@ void answerLogin(PracticeLink& link) {
         letIn(link, *player, request.m_clientSid);
     });
     link.on<RequestCreateAcct>([&link](const RequestCreateAcct& request) {
-        const bool isVietnamese = link.server().options().language == "vi_VN";
         if (link.server().findPlayer(request.m_name))
             return link.send(
                 LoginFail{.m_reason = AUTH_RESULT::AUTH_RESULT_UNKNOWN,  // the client shows the text as it is
-                          .m_errMsg = isVietnamese ? "Tài khoản này đã được đăng ký" : "该账号已被注册"});
+                          .m_errMsg = link.server().isVietnamese() ? "Tài khoản này đã được đăng ký"
+                                                                   : "该账号已被注册"});
         letIn(link, link.server().addPlayer(request.m_name, request.m_passwd));
     });
 }

@@ -121,7 +121,7 @@ void answerMails(PracticeLink& link, PracticePlayer& player) {
 /// The number of unread mails, for the red dot.
 void tellMails(PracticeLink& link, PracticePlayer& player) {
     Mailbox& box = player.part<Mailbox>();
-    if (!std::exchange(box.hasWelcome, true)) welcome(player, link.server().options().language == "vi_VN");
+    if (!std::exchange(box.hasWelcome, true)) welcome(player, link.server().isVietnamese());
     link.send(NotifyNoReadMailCount{.m_count = box.unread()});
 }
 

@@ -85,9 +85,8 @@ Townsperson asTownsperson(const PracticePlayer& player, const Commander& command
 }  // namespace
 
 Townspeople::Townspeople(const PracticeServer& server) : m_server(server) {
-    const bool isVietnamese = const_cast<PracticeServer&>(server).options().language == "vi_VN";
     for (const Cast& role : CAST)
-        people.push_back(play(role, u32(people.size()), isVietnamese));
+        people.push_back(play(role, u32(people.size()), server.isVietnamese()));
 }
 
 Townsperson* Townspeople::find(const std::string& uuid) {

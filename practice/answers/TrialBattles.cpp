@@ -14,11 +14,11 @@ using namespace CAMP_TYPE;
 using namespace ROOM_TYPE;
 
 /// One line of computers against another, as the arena has them.
-BattleOrder tryArena(PracticePlayer& player, const BattleMember& self) {
-    BattleMember lineup = self, enemies = computerMember(0, CAMP_B, self.tanks.front());
+BattleOrder tryArena(const PracticeServer& server, PracticePlayer& player, const BattleMember& self) {
+    BattleMember lineup = self, enemies = computerMember(server, 0, CAMP_B, self.tanks.front());
     lineup.tanks = player.part<Commander>().tanks;
     for (u32 number = 1; number < std::min<std::size_t>(lineup.tanks.size(), 5); ++number)
-        enemies.tanks.push_back(computerMember(number, CAMP_B, lineup.tanks[number]).tanks.front());
+        enemies.tanks.push_back(computerMember(server, number, CAMP_B, lineup.tanks[number]).tanks.front());
     return {.setup = {.roomType = ROOM_CHALLENGE_MATCH, .members = {lineup, enemies}},
             .enemy = {.m_nOid = enemies.accountId,
                       .m_szName = enemies.name,
@@ -51,7 +51,7 @@ BattleOrder tryMatch(PracticeServer& server, PracticePlayer& player, const Battl
         for (u32 i = 0; i < places; ++i)
             order.setup.members.push_back(next != others.end()
                                               ? memberOf(**next++, TANK_EXT_FLAG_BIT::TEF_PVP, camp)
-                                              : computerMember(number++, camp, self.tanks.front()));
+                                              : computerMember(server, number++, camp, self.tanks.front()));
     };
     fill(CAMP_B, map.nBlueNum);
     fill(CAMP_A, map.nRedNum - std::min(map.nRedNum, 1U));
@@ -78,7 +78,7 @@ SettleAwardInfo rewardOf(PracticePlayer& player, const BattleOutcome& outcome, i
     const auto fought = std::ranges::find_if(outcome.tanks, [&](const TankOutcome& one) {
         return one.accountId == player.accountId && !one.isAssistant;
     });
-    const bool isWon = fought != outcome.tanks.end() && fought->camp == outcome.winCamp;
+    const bool isWon = fought != outcome.tanks.end() && fought->hasWon;
     if (fought != outcome.tanks.end() && outcome.winCamp != CAMP_NONE)
         rate(player, fought->templateId, isWon, points);
     if (!isWon) return {.m_golden = 100, .m_itemVec = {{40004, 1}}, .m_exp = 10, .m_tankExp = 20};
@@ -104,8 +104,8 @@ bool tryBattle(PracticeServer& server, PracticePlayer& player, u32 mapId) {
         return startStage(server, player, mapId);
     const BattleMember self = memberOf(player, TANK_EXT_FLAG_BIT::TEF_PVP, CAMP_A);
     if (self.tanks.empty()) return false;
-    BattleOrder order =
-        map->iMapType == MAPT_CHALLENGE ? tryArena(player, self) : tryMatch(server, player, self, *map);
+    BattleOrder order = map->iMapType == MAPT_CHALLENGE ? tryArena(server, player, self)
+                                                        : tryMatch(server, player, self, *map);
     order.setup.mapId = mapId;
     return server.part<BattleHall>().start(std::move(order));
 }

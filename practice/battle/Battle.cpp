@@ -227,6 +227,7 @@ BattleOutcome Battle::outcome() const {
                          .templateId = vehicle->templateId,
                          .camp = vehicle->camp,
                          .isAssistant = vehicle->isAssistant,
+                         .hasWon = hasWon(m_world, *vehicle, outcome.winCamp),
                          .hp = vehicle->hp,
                          .maxHp = vehicle->values.hp,
                          .stats = vehicle->stats};

@@ -30,7 +30,7 @@ struct BattleSetup {
 struct TankOutcome {
     u32 accountId = 0, templateId = 0;
     i32 camp = CAMP_TYPE::CAMP_NONE;
-    bool isAssistant = false;
+    bool isAssistant = false, hasWon = false;
     i32 hp = 0, maxHp = 0;
     i32 energy[2] = {};      ///< of the skills that wait for energy
     std::vector<i32> stats;  ///< by DATA_STAT_TYPE

@@ -8,14 +8,28 @@
 namespace kv {
 namespace {
 
-struct ComputerPlayer {
-    const char* name;
+struct Driver {
     u32 tankId, avatarId;
 };
-constexpr ComputerPlayer COMPUTER_PLAYERS[] = {{"老橡树", 100010, 57001},   {"小螺丝", 100001, 57002},
-                                               {"铁匠阿福", 100003, 57001}, {"沙丘", 100004, 57001},
-                                               {"炮仗", 100005, 57002},     {"地瓜", 100006, 57001}};
+constexpr Driver DRIVERS[] = {{100010, 57001}, {100001, 57002}, {100003, 57001},
+                              {100004, 57001}, {100005, 57002}, {100006, 57001}};
 constexpr u32 FIRST_COMPUTER_ID = 9001;
+
+struct Word {
+    const char *chinese, *vietnamese;
+};
+constexpr Word KINDS[] = {{"老", "Già"}, {"小", "Nhỏ"}, {"飞", "Bay"},  {"铁", "Sắt"},   {"黑", "Đen"},
+                          {"大", "Lớn"}, {"红", "Đỏ"},  {"金", "Vàng"}, {"白", "Trắng"}, {"冷", "Lạnh"}};
+constexpr Word THINGS[] = {{"橡树", "Sồi"},    {"扳手", "CờLê"}, {"铁匠", "ThợRèn"},
+                           {"沙丘", "CồnCát"}, {"炮仗", "Pháo"}, {"地瓜", "Khoai"},
+                           {"狐狸", "Cáo"},    {"刺猬", "Nhím"}, {"锤子", "Búa"}};
+
+/// A name of two words. Since the two lists differ in length, it takes 90 numbers until one comes again.
+std::string nameOf(u32 number, bool isVietnamese) {
+    const Word &kind = KINDS[number % std::size(KINDS)], &thing = THINGS[number % std::size(THINGS)];
+    return isVietnamese ? std::string(thing.vietnamese) + kind.vietnamese
+                        : std::string(kind.chinese) + thing.chinese;
+}
 
 }  // namespace
 
@@ -33,14 +47,13 @@ BattleMember memberOf(PracticePlayer& player, u32 role, i32 camp, bool withAssis
     return member;
 }
 
-BattleMember computerMember(u32 number, i32 camp, const TankInstance& equal) {
-    const ComputerPlayer& computer = COMPUTER_PLAYERS[number % std::size(COMPUTER_PLAYERS)];
+BattleMember computerMember(const PracticeServer& server, u32 number, i32 camp, const TankInstance& equal) {
     TankInstance tank = equal;
     tank.m_tankUuid = fmt::format("computer-{}", number);
-    tank.m_tpltId = computer.tankId;
+    tank.m_tpltId = DRIVERS[number % std::size(DRIVERS)].tankId;
     tank.m_externalId = 0;
     return {.accountId = FIRST_COMPUTER_ID + number,
-            .name = computer.name,
+            .name = nameOf(number, server.isVietnamese()),
             .camp = camp,
             .tanks = {tank},
             .isComputer = true};
@@ -65,7 +78,7 @@ CHAR_BRIEF briefOf(const PracticeServer& server, const BattleMember& member) {
     }
     if (member.isComputer)
         brief.charData.nAvatar =
-            COMPUTER_PLAYERS[(member.accountId - FIRST_COMPUTER_ID) % std::size(COMPUTER_PLAYERS)].avatarId;
+            DRIVERS[(member.accountId - FIRST_COMPUTER_ID) % std::size(DRIVERS)].avatarId;
     for (const auto& player : server.players()) {
         if (player->accountId != member.accountId) continue;
         const CHAR_BASIC& character = player->part<Commander>().character;

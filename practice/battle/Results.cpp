@@ -17,18 +17,25 @@ i32 settleTypeOf(i32 roomType) {
     return isAgainstPlayers ? SETTLE_TYPE::ST_PVP_AWARD : SETTLE_TYPE::ST_BATTLE_AWARD;
 }
 
-CharSettleInfo settlementOf(const TankOutcome& tank, const BattleOutcome& outcome,
-                            const SettleAwardInfo& reward) {
+CharSettleInfo settlementOf(const TankOutcome& tank, const SettleAwardInfo& reward) {
     CharSettleInfo info{.m_charId = tank.accountId,
                         .m_nTankId = tank.templateId,
                         .m_iStatData = tank.stats,
-                        .m_isWin = tank.camp == outcome.winCamp,
+                        .m_isWin = tank.hasWon,
                         .m_isAssist = tank.isAssistant,
                         .m_iCharExp = reward.m_exp};
     info.m_iStatData[DATA_STAT_TYPE::STAT_EXP] = reward.m_tankExp;
     info.m_iStatData[DATA_STAT_TYPE::STAT_COIN] = reward.m_golden;
     if (reward.m_golden > 0) info.m_coinVec = {{COIN_TYPE::COIN_GOLDEN, reward.m_golden}};
     return info;
+}
+
+/// The clients compare it with the player's camp, which in happy battles is the same for all.
+i32 winCampFor(u32 accountId, const BattleSetup& setup, const BattleOutcome& outcome) {
+    if (setup.roomType != ROOM_HAPPY) return outcome.winCamp;
+    const bool hasWon = std::ranges::any_of(
+        outcome.tanks, [=](const TankOutcome& tank) { return tank.accountId == accountId && tank.hasWon; });
+    return hasWon ? CAMP_TYPE::CAMP_A : CAMP_TYPE::CAMP_NONE;
 }
 
 TankStatInfo statOf(const TankOutcome& tank, u32 number) {
@@ -86,10 +93,10 @@ void tellResult(const PracticePlayer& player, u32 sceneId, const BattleSetup& se
                         .m_nMapId = outcome.mapId,
                         .m_battleTime = outcome.seconds,
                         .m_roomType = static_cast<u8>(setup.roomType),
-                        .m_winCamp = static_cast<u8>(outcome.winCamp),
+                        .m_winCamp = static_cast<u8>(winCampFor(player.accountId, setup, outcome)),
                         .m_svrExpRate = 1};
     for (const TankOutcome& tank : outcome.tanks)
-        end.m_tankVec.push_back(settlementOf(tank, outcome, rewardOf(tank.accountId)));
+        end.m_tankVec.push_back(settlementOf(tank, rewardOf(tank.accountId)));
     player.tell(end);
 }
 

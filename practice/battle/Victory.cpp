@@ -162,6 +162,15 @@ std::optional<i32> winnerOf(World& world, bool isEverybodyThere) {
     return std::nullopt;
 }
 
+bool hasWon(const World& world, const Vehicle& vehicle, i32 winCamp) {
+    if (world.setup.roomType != ROOM_TYPE::ROOM_HAPPY) return vehicle.camp == winCamp;
+    const auto kills = [](const Vehicle& one) { return one.stats[DATA_STAT_TYPE::STAT_KILL_TANK]; };
+    const auto isBefore = [&](const auto& other) {  // as the clients rank them
+        return kills(*other) > kills(vehicle) || (kills(*other) == kills(vehicle) && other->id < vehicle.id);
+    };
+    return kills(vehicle) > 0 && std::ranges::none_of(world.vehicles, isBefore);
+}
+
 CPoint objectiveOf(World& world, const Vehicle& vehicle) {
     constexpr f64 BESIDE = 200;
     if (world.isAutomatic()) return {world.map.mapWidth / 2, world.map.mapHeight / 2};

@@ -11,6 +11,8 @@ namespace kv::field {
 /// The side that has won, CAMP_NONE for nobody, or nothing while the battle goes on. `isEverybodyThere` means
 /// that no more opponents will come.
 std::optional<i32> winnerOf(World& world, bool isEverybodyThere);
+/// In happy battles, where all have one camp, only who leads has won.
+bool hasWon(const World& world, const Vehicle& vehicle, i32 winCamp);
 
 /// Where a side needs this vehicle when it has nobody to fight.
 CPoint objectiveOf(World& world, const Vehicle& vehicle);

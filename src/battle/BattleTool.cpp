@@ -174,7 +174,8 @@ u32 BattleTool::getTankExternalId(const TankInfo& tank) {
         case ROOM_CHALLENGE_MATCH: return lookInLineups(tank, battle().enemyChallengeBrief.m_vecTank);
         case ROOM_EXPEDITION: return lookInLineups(tank, battleNeeds().getExpeditionEnemies());
         case ROOM_PVP:
-        case ROOM_FREELY: {
+        case ROOM_FREELY:
+        case ROOM_HAPPY: {
             const CHAR_BRIEF* player = battle().getPlayerInfo(tank.m_acctOid);
             return player ? player->otherData.tankExternal : 0;
         }

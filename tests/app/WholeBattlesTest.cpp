@@ -38,13 +38,16 @@ struct WholeBattle : BattleRun, testing::WithParamInterface<Kind> {
     bool order() {
         const Kind& kind = GetParam();
         if (kind.otherLevel == 0) return tryBattle(run.server, player(), kind.mapId);
+        const bool isHappy = MapTempletData::getTemplet(kind.mapId)->iMapType == BATTLE_MAP_TYPE::MAPT_HAPPY;
+        const i32 others = isHappy ? CAMP_A : CAMP_B;  // in happy battles everybody fights alone
         const BattleMember self = memberOf(player(), TANK_EXT_FLAG_BIT::TEF_PVP, CAMP_A);
         TankInstance equal = self.tanks.front();
         equal.m_level = kind.otherLevel;
         return run.server.part<BattleHall>().start(
             {.setup = {.mapId = kind.mapId,
-                       .roomType = ROOM_TYPE::ROOM_PVP,
-                       .members = {self, computerMember(1, CAMP_B, equal), computerMember(2, CAMP_B, equal)}},
+                       .roomType = isHappy ? ROOM_TYPE::ROOM_HAPPY : ROOM_TYPE::ROOM_PVP,
+                       .members = {self, computerMember(run.server, 1, others, equal),
+                                   computerMember(run.server, 2, others, equal)}},
              .reward = rewardOfMatch});
     }
 
@@ -107,6 +110,7 @@ INSTANTIATE_TEST_SUITE_P(
     Fought, WholeBattle,
     testing::Values(Kind{"VersusWon", 116, 40, 10, true}, Kind{"VersusLost", 116, 10, 40, false, FINGER},
                     Kind{"FlagsWon", 206, 60, 10, true, FINGER}, Kind{"FlagsLost", 206, 10, 40, false},
+                    Kind{"HappyWon", 700, 40, 10, true}, Kind{"HappyLost", 700, 10, 40, false},
                     Kind{"KillsWon", 2012, 30, 0, true},
                     Kind{"KillsWonFarAway", 2011, 30, 0, true, KEYS, true},
                     Kind{"KillsLost", 5203, 1, 0, false, FINGER},

@@ -71,6 +71,7 @@ TEST_F(BattleToolTest, ATankLooksAsItsOwnerWants) {
     EXPECT_EQ(lookOf(ROOM_EXPEDITION, 8, 1), 13u);
     EXPECT_EQ(lookOf(ROOM_PVP, 9, 1), 0u);
     EXPECT_EQ(lookOf(ROOM_PVP, 99, 1), 0u);
+    EXPECT_EQ(lookOf(ROOM_HAPPY, 9, 1), 0u) << "which isn't the own tank of that kind";
     EXPECT_EQ(lookOf(ROOM_PVE, 8, 1), 11u);
 }
 

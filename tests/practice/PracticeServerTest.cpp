@@ -3,7 +3,7 @@
 #include "net/CNetConnection.h"
 #include "platform/io/Fetch.h"
 #include "platform/io/Files.h"
-#include "practice/PracticeServer.h"
+#include "practice/battle/BattleHall.h"
 #include "protocol/ChatMessages.h"
 #include "support/TurnUntil.h"
 
@@ -93,6 +93,18 @@ TEST_F(PracticeServerTest, EndsSessionsWithTheReasonBeforeTheClose) {
     EXPECT_TRUE(turnUntil([&] { return first.isClosed; }));
     EXPECT_EQ(reason, 10U);
     second.ask<NotifyPingGateSvr>(RequestPing{});
+}
+
+TEST_F(PracticeServerTest, PlaysPeopleWithNamesOfTheirOwn) {
+    constexpr u32 MOST_IN_THE_ROOMS = 90;
+    for (const auto& [language, first] : {std::pair("zh_CN", "老橡树"), {"vi_VN", "SồiGià"}}) {
+        server.options().language = language;
+        std::set<std::string> names;
+        for (u32 number = 0; number < MOST_IN_THE_ROOMS; ++number)
+            names.insert(computerMember(server, number, CAMP_TYPE::CAMP_A, {}).name);
+        EXPECT_EQ(names.size(), MOST_IN_THE_ROOMS);
+        EXPECT_TRUE(names.contains(first));
+    }
 }
 
 TEST_F(PracticeServerTest, BringsChatLinesToEverybody) {

@@ -70,7 +70,8 @@ std::vector<TankOfBattle> tanksOfBattle() {
         case ROOM_CHALLENGE_MATCH: return tanksOf(BattleTool::getChallengeTankInstanceList());
         case ROOM_EXPEDITION: return tanksOf(BattleTool::getExpeditionTankInstanceList());
         case ROOM_PVP:
-        case ROOM_FREELY: return tanksOfPlayers();
+        case ROOM_FREELY:
+        case ROOM_HAPPY: return tanksOfPlayers();
         case ROOM_SOLO: return tanksOf({TankInstanceTool::getSoloOnBattleTank()});
         case ROOM_NONE: return {};
         default: return tanksOf(BattleTool::getPveTankList());

@@ -28,7 +28,7 @@ void AINpcObject::initNpc(const ObjInfo& npc) {
     m_height = arms->iHeight;
     m_isGod = arms->fHpCoef == -1;
     setSide(npc.m_bCamp, battle.isLook || npc.m_bCamp == battle.getSelfCampType());
-    setLook(arms->exhibitId);
+    setLook(arms->exhibitId, npc.m_bCamp);
     if (templet->iLifeType == LifeType::SHOW_ALL) setLifeBar(ResTool::getLifeCamp(npc.m_bCamp));
     showHp(npc.m_hp, npc.m_maxHp);
     setBuffs(npc.m_buffVec);

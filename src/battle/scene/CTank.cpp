@@ -22,11 +22,10 @@ bool isOnOwnSide(const TankInfo& tank) {
     return tank.m_iCamp == battle.getSelfCampType();
 }
 
-/// Where everybody fights everybody, only the own bar has a colour.
-i32 lifeCampOf(const TankInfo& tank) {
-    const bool isAgainstAll = BattleModel::getInstance().roomType == ROOM_TYPE::ROOM_HAPPY;
-    return isAgainstAll && tank.m_acctOid != CharModel::getInstance().charOid ? CAMP_TYPE::CAMP_NONE
-                                                                              : tank.m_iCamp;
+/// Where everybody fights everybody: somebody else, though of the same camp.
+bool isRival(const TankInfo& tank) {
+    return BattleModel::getInstance().roomType == ROOM_TYPE::ROOM_HAPPY &&
+           tank.m_acctOid != CharModel::getInstance().charOid;
 }
 
 /// A row of TankExhibitData. Tanks that nobody here knows look like any other of their kind and star.
@@ -46,8 +45,8 @@ void CTank::initTank(const TankInfo& tank) {
     m_tankId = tank.m_tankObjId;
     m_templetId = tank.m_tpltId;
     setSide(tank.m_iCamp, isOnOwnSide(tank));
-    setLook(lookOf(tank));
-    setLifeBar(lifeCampOf(tank));
+    setLook(lookOf(tank), isRival(tank) ? CAMP_TYPE::CAMP_B : tank.m_iCamp);
+    setLifeBar(isRival(tank) ? CAMP_TYPE::CAMP_NONE : tank.m_iCamp);
     showHp(tank.m_hp, tank.m_maxHp);
     setName(tank.m_name, FontDefine::FONTNAME_VERDANA, 77);
     setBuffs(tank.m_buffVec);

@@ -67,15 +67,15 @@ CPoint TankActor::place() const {
 
 // ---- what makes it this tank
 
-void TankActor::setLook(u32 exhibitId) {
+void TankActor::setLook(u32 exhibitId, i32 marks) {
     m_exhibitId = exhibitId;
     const auto* look = TankExhibitData::getTemplet(exhibitId);
     if (!look) return;
     if (look->nVisibleEdge > 0) m_halfVisible = static_cast<i32>(look->nVisibleEdge);
-    m_body->setDisplay(look->nBodyId, look->nEngineId, m_camp);
+    m_body->setDisplay(look->nBodyId, look->nEngineId, marks);
     if (m_cannon && m_cannon->getCannonComponentId() == look->nCrenelId) return;
     if (m_cannon) m_hull->remove(m_cannon);
-    m_cannon = CannonBase::make(look->nCrenelId, look->nBodyId, m_camp, isPlayerTank());
+    m_cannon = CannonBase::make(look->nCrenelId, look->nBodyId, marks, isPlayerTank());
     if (m_cannon) m_hull->add(m_cannon);
 }
 

@@ -63,7 +63,8 @@ protected:
     TankActor();
 
     // What makes it this tank. All of it can be set again.
-    void setLook(u32 exhibitId);
+    /// With the marks of a camp.
+    void setLook(u32 exhibitId, i32 marks);
     void setSide(i32 camp, bool isOnViewersSide);
     /// In the colours of a camp; without one there is no bar.
     void setLifeBar(std::optional<i32> camp);
