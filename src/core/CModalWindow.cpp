@@ -5,8 +5,10 @@
 #include "core/GUITools.h"
 #include "core/GameDefine.h"
 #include "platform/display/Canvas.h"
+#include "platform/display/List.h"
 #include "platform/display/Stage.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 
 namespace kv {
 
@@ -36,6 +38,29 @@ private:
     Colour m_colour;
 };
 
+namespace {
+
+/// Lists that wait for an answer do so when it has come.
+void letRowsComeIn(const Node& in) {
+    for (const auto& child : in.children()) {
+        const auto list = std::dynamic_pointer_cast<List>(child);
+        if (!list) {
+            letRowsComeIn(*child);
+        } else if (list->itemCount() > 0) {
+            comeIn(*list);
+        } else {
+            const auto answer = std::make_shared<Subscription>();
+            *answer = list->on(EventType::UPDATE_COMPLETE, [raw = list.get(), answer] {
+                if (raw->itemCount() == 0) return;
+                comeIn(*raw);
+                answer->end();
+            });
+        }
+    }
+}
+
+}  // namespace
+
 CModalWindow::CModalWindow(bool isTransparent) : m_backgroundAlpha(isTransparent ? 0 : 0.4) {
     m_blocker = std::make_shared<Blocker>(m_backgroundAlpha);
     add(m_blocker);
@@ -53,11 +78,14 @@ void CModalWindow::reachStage() {
     stage()->dissolve();
     // The field that the player has just left with Enter would hear the next Enter, too.
     stage()->setFocus(nullptr);
-    stage()->afterLayout([weak = weak_from_this()] {
-        if (const auto window = weak.lock(); window && window->stage())
-            window->stage()->focusFirstField(*window);
+    const bool isOpening = !std::exchange(m_hasOpened, true);
+    stage()->afterLayout([weak = weak_from_this(), isOpening] {
+        const auto window = weak.lock();
+        if (!window || !window->stage()) return;
+        window->stage()->focusFirstField(*window);
+        if (isOpening) letRowsComeIn(*window);
     });
-    if (!std::exchange(m_hasOpened, true)) onOpen();
+    if (isOpening) onOpen();
 }
 
 void CModalWindow::release() {
@@ -86,14 +114,10 @@ void CModalWindow::letTouchesThrough() {
 void CModalWindow::springUp(const std::shared_ptr<Node>& content) {
     constexpr f64 SMALL = 0.9, LARGE = 1.02;
     keep(content->on(EventType::ADDED_TO_STAGE, [this, weak = std::weak_ptr(content)] {
-        // Around its middle, from the next frame on: the first one is hardly seen, and paints the texts in
-        // the size that they will keep.
-        const auto grow = [weak, place = Point{weak.lock()->x(), weak.lock()->y()}](f64 scale) {
-            const auto part = weak.lock();
-            if (!part) return;
-            part->setScale(scale);
-            part->setPosition(place.x + part->width() * (1 - scale) / 2,
-                              place.y + part->height() * (1 - scale) / 2);
+        // From the next frame on: the first one is hardly seen, and paints the texts in the size that they
+        // will keep.
+        const auto grow = [weak](f64 growth) {
+            if (const auto part = weak.lock()) part->setPose({.growth = growth});
         };
         m_entrance = play(inOrder({change(SMALL, LARGE, 0.1, grow), change(LARGE, 1, 0.08, grow)}));
     }));

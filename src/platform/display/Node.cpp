@@ -182,6 +182,12 @@ void Node::setPivot(Point pivot) {
     lookChanged();
 }
 
+void Node::setPose(const Pose& pose) {
+    if (pose == (m_pose ? *m_pose : Pose())) return;
+    m_pose = pose == Pose() ? nullptr : std::make_unique<Pose>(pose);
+    lookChanged();
+}
+
 void Node::setAlpha(double alpha) {
     if (alpha == m_alpha) return;
     m_alpha = alpha;
@@ -235,9 +241,14 @@ void Node::setSoftEdges(const SoftEdges& edges) {
 // ---- coordinates
 
 Matrix Node::matrix() const {
-    const Matrix turned{m_cos * m_scaleX, m_sin * m_scaleX, -m_sin * m_scaleY, m_cos * m_scaleY, m_x, m_y};
-    if (m_pivot == Point{}) return turned;
-    return turned * Matrix{1, 0, 0, 1, -m_pivot.x, -m_pivot.y};
+    Matrix placed{m_cos * m_scaleX, m_sin * m_scaleX, -m_sin * m_scaleY, m_cos * m_scaleY, m_x, m_y};
+    if (m_pivot != Point{}) placed = placed * Matrix{1, 0, 0, 1, -m_pivot.x, -m_pivot.y};
+    if (!m_pose) return placed;
+    const double growth = m_pose->growth, around = (1 - growth) / 2;
+    placed = placed * Matrix{growth, 0, 0, growth, m_size.width * around, m_size.height * around};
+    placed.tx += m_pose->aside.x;
+    placed.ty += m_pose->aside.y;
+    return placed;
 }
 
 Matrix Node::stageMatrix() const {

@@ -102,6 +102,14 @@ public:
     void setRotation(double degrees);
     /// The point of the node that lies at (x, y), and around which it turns and grows.
     void setPivot(Point pivot);
+    /// Shows the node beside its place and larger around its middle, for as long as it moves. Place, scale
+    /// and pivot stay what the layout has made of them.
+    struct Pose {
+        Point aside;  // in the parent's coordinates
+        double growth = 1;
+        friend bool operator==(const Pose&, const Pose&) = default;
+    };
+    void setPose(const Pose& pose);
     /// A group fades as one picture: what overlaps in it does not shine through.
     void setAlpha(double alpha);
     void setVisible(bool visible);
@@ -250,6 +258,7 @@ private:
 
     // Most nodes have none of these.
     std::unique_ptr<Anchors> m_anchors;
+    std::unique_ptr<Pose> m_pose;
     std::unique_ptr<Rect> m_clip;
     std::unique_ptr<SoftEdges> m_softEdges;
     std::unique_ptr<Filters> m_filters;
