@@ -11,9 +11,8 @@
 #include "core/GUITools.h"
 #include "core/GameText.h"
 #include "core/Send.h"
-#include "platform/motion/Ambience.h"
 #include "platform/motion/Clock.h"
-#include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CurrencyTool.h"
 #include "protocol/EconomyCodes.h"
@@ -90,10 +89,7 @@ ChallengeResultView::ChallengeResultView()
     keep(m_frame->btnContinue->on(EventType::TAP, [this] { leave(); }));
     // Windows can open once this is the screen.
     m_news = clock().after(0, [this] { showNews(); });
-    if (const auto rays = m_frame->imgRays)
-        m_turning =
-            play(repeat(change(0, 360, {60, Ease::LINEAR}, [rays](f64 turn) { rays->setRotation(turn); })),
-                 {}, ambience());
+    if (m_frame->imgRays) turnSlowly(m_frame->imgRays);
 }
 
 void ChallengeResultView::showTanks() {

@@ -32,7 +32,7 @@ private:
     void leave();
 
     std::shared_ptr<TeamResultFrame> m_frame;
-    Subscription m_news, m_turning;
+    Subscription m_news;
 };
 
 class SportsAwardFrame : public Layout {

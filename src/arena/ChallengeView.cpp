@@ -9,6 +9,7 @@
 #include "core/GameText.h"
 #include "net/NetMsg.h"
 #include "platform/motion/Clock.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
 #include "player/TankInstanceTool.h"
 #include "protocol/EconomyCodes.h"
@@ -119,10 +120,13 @@ void ChallengeView::showEnemies() {
     const auto& enemies = model().arrEnemy;
     for (std::size_t i = 0; i < m_enemies.size(); ++i)
         m_enemies[i].setEnemy(i < enemies.size() ? &enemies[i] : nullptr);
+    comeIn({m_frame->frmEnemy.begin(), m_frame->frmEnemy.end()});
 }
 
 void ChallengeView::showStanding() {
-    m_frame->lblSelfRank->setText(std::to_string(model().rank));
+    const std::string rank = std::to_string(model().rank);
+    if (rank != m_frame->lblSelfRank->text()) land(m_frame->lblSelfRank);
+    m_frame->lblSelfRank->setText(rank);
     m_frame->lblLeftTime->setText(fmt::format("{}/5", model().challengeCount));
 }
 

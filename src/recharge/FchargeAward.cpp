@@ -1,8 +1,7 @@
 #include "recharge/FchargeAward.h"
 
 #include "core/GameText.h"
-#include "platform/motion/Ambience.h"
-#include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/ItemTool.h"
@@ -14,8 +13,6 @@
 namespace kv {
 
 namespace {
-
-constexpr Point TANK_MIDDLE{420, 440};
 
 auto line(const std::string& text, f64 y, f64 height, f64 size) {
     return part<TextLabel>(text)
@@ -39,10 +36,7 @@ FirstTopupActivityFrame::FirstTopupActivityFrame() : Layout(1920, 1080) {
     build({
         part<C2DImage>(ui("vip/first_gift.jpg")).as(NAMED(imgBg)),
         part<C2DImage>(ui("vip/gift_box.png")).at(94, 60).sized(873, 931),
-        part<C2DImage>(ui("vip/gift_tank.png"))
-            .as(NAMED(imgTankAvatar))
-            .at(110 + TANK_MIDDLE.x, 20 + TANK_MIDDLE.y)
-            .set(&Node::setPivot, TANK_MIDDLE),
+        part<C2DImage>(ui("vip/gift_tank.png")).as(NAMED(imgTankAvatar)).at(110, 20),
         part<C2DImage>(ui("vip/gift_bow.png")).at(370, 830).sized(320, 231),
         part<TitleRibbon>(TitleRibbon::Kind::WON, GameText::UI_TEXT_88).at(977, 70),
         line(GameText::FIRST_CHARGE_TANK, 318, 76, 62),
@@ -68,8 +62,7 @@ FchargeAward::FchargeAward() : CModalWindow(false) {
     const auto stages = StageRewardData::getAllTemplet(CSTAGE_TYPE::CSTAGE_FIRST_CHARGE);
     if (!stages.empty())
         if (const auto gift = ItemTool::getItemListByPresentId(stages.front()->nReward)) showGift(*gift);
-    m_breathing =
-        play(repeat(scaleTo(m_frame->imgTankAvatar, 1.02, {1.6, Ease::QUAD_IN_OUT, true})), {}, ambience());
+    keep(breathe(m_frame->imgTankAvatar, 1.02));
 }
 
 void FchargeAward::showGift(const RewardListStruct& gift) {

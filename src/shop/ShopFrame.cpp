@@ -5,6 +5,7 @@
 #include "core/ResPath.h"
 #include "core/Send.h"
 #include "core/Tip.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CurrencyTool.h"
 #include "player/tables/ItemTables.h"
 #include "theme/StageBackground.h"
@@ -32,8 +33,12 @@ ItemGoodsFrame::ItemGoodsFrame() : Layout(384, 430) {
 }
 
 void ItemGoodsFrame::show(const GoodsStruct& goods) {
+    constexpr f64 STAMPED = 1.8;
+    const bool hasJustBeenSold =
+        goods.m_isSold && !m_goods.m_isSold && goods.m_goods.m_nItemId == m_goods.m_goods.m_nItemId;
     m_goods = goods;
     imgGoodsSellout->setVisible(goods.m_isSold);
+    if (hasJustBeenSold) land(imgGoodsSellout, STAMPED);
     // A new one begins empty: an item that the tables don't know leaves no other one's picture.
     m_proxyItem.emplace(csvBagItem);
     const auto* item = ItemTempletData::getTemplet(goods.m_goods.m_nItemId);

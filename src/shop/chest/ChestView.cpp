@@ -10,6 +10,7 @@
 #include "net/NetMsg.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
 #include "player/CurrencyTool.h"
 #include "player/ItemTool.h"
@@ -237,15 +238,8 @@ void ChestView::release() {
     CModalWindow::release();
 }
 
-/// The chests rise one after the other.
 void ChestView::onOpen() {
-    constexpr f64 DEPTH = 60, DELAY = 0.08;
-    for (std::size_t i = 0; i < m_frmChest->chests.size(); ++i) {
-        const std::shared_ptr<Node>& chest = m_frmChest->chests[i];
-        const f64 place = chest->y();
-        chest->setY(place + DEPTH);
-        keep(play(inOrder({wait(DELAY * f64(i)), moveToY(chest, place, {0.25, Ease::QUAD_OUT})})));
-    }
+    comeIn({m_frmChest->chests.begin(), m_frmChest->chests.end()});
 }
 
 void ChestView::open(u32 chestType, bool isBatch) {
