@@ -1,5 +1,6 @@
 #include "practice/PracticeHttp.h"
 
+#include <charconv>
 #include <deque>
 #include <future>
 #include <httplib.h>
@@ -134,6 +135,12 @@ void PracticeHttp::serveFolder(const std::string& path, const std::string& folde
 void PracticeHttp::serve(const std::string& path, Script script) {
     const std::lock_guard lock(m_server->mutex);
     m_server->scripts[path] = std::move(script);
+}
+
+u32 numberIn(const PracticeHttp::Fields& fields, const std::string& name, u32 otherwise) {
+    if (const auto field = fields.find(name); field != fields.end())
+        std::from_chars(field->second.data(), field->second.data() + field->second.size(), otherwise);
+    return otherwise;
 }
 
 }  // namespace kv

@@ -37,4 +37,7 @@ private:
     std::unique_ptr<Server> m_server;
 };
 
+/// A whole number in a field.
+u32 numberIn(const PracticeHttp::Fields& fields, const std::string& name, u32 otherwise = 0);
+
 }  // namespace kv

@@ -7,14 +7,17 @@ namespace kv {
 
 namespace {
 constexpr u32 FIRST_ACCOUNT_ID = 10001;
+
+std::string sayIn(std::string_view language, const std::string& chinese, const std::string& vietnamese) {
+    return language == "vi_VN" ? vietnamese : chinese;
 }
+}  // namespace
 
 std::vector<PracticeServer::Region> PracticeServer::practiceRegions(std::string_view language) {
     using namespace AUTH_RESULT;
     constexpr i64 TWO_HOURS = 7200;
-    const bool isVietnamese = language == "vi_VN";
     const auto name = [=](const char* chinese, const char* vietnamese) {
-        return std::string(isVietnamese ? vietnamese : chinese);
+        return sayIn(language, chinese, vietnamese);
     };
     return {
         {1, name("黎明港", "Cảng Bình Minh")},
@@ -36,6 +39,10 @@ PracticeServer::PracticeServer(const Options& options) : m_options(options), m_h
     listen(PracticeLink::Role::GATE, options.gatePort);
     listen(PracticeLink::Role::CHAT, options.chatPort);
     answerHttp(*this);
+}
+
+std::string PracticeServer::say(const std::string& chinese, const std::string& vietnamese) const {
+    return sayIn(m_options.language, chinese, vietnamese);
 }
 
 void PracticeServer::accept(PracticeLink::Role role, std::unique_ptr<TcpSocket> socket) {
@@ -65,10 +72,15 @@ PracticePlayer* PracticeServer::findPlayer(const std::string& name) const {
     return nullptr;
 }
 
-PracticePlayer* PracticeServer::findPlayer(u32 accountId, u32 session) const {
+PracticePlayer* PracticeServer::findPlayer(u32 accountId) const {
     for (const auto& player : m_players)
-        if (player->accountId == accountId && player->session == session && session != 0) return player.get();
+        if (player->accountId == accountId) return player.get();
     return nullptr;
+}
+
+PracticePlayer* PracticeServer::findPlayer(u32 accountId, u32 session) const {
+    PracticePlayer* player = findPlayer(accountId);
+    return player && session != 0 && player->session == session ? player : nullptr;
 }
 
 }  // namespace kv

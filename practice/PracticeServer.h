@@ -64,7 +64,8 @@ public:
 
     /// May be changed at any time; ports and cipher count for what comes later.
     Options& options() { return m_options; }
-    bool isVietnamese() const { return m_options.language == "vi_VN"; }
+    /// Of two texts the one in the players' language.
+    std::string say(const std::string& chinese, const std::string& vietnamese) const;
     /// 0 when the port could not be had.
     u16 port(PracticeLink::Role role) const { return m_listeners.at(role)->port(); }
     PracticeHttp& http() { return m_http; }
@@ -80,6 +81,8 @@ public:
 
     PracticePlayer& addPlayer(const std::string& name, const std::string& password);
     PracticePlayer* findPlayer(const std::string& name) const;
+    /// Null also for whom a computer plays.
+    PracticePlayer* findPlayer(u32 accountId) const;
     /// Who the login server let in with this session.
     PracticePlayer* findPlayer(u32 accountId, u32 session) const;
     const std::vector<std::unique_ptr<PracticePlayer>>& players() const { return m_players; }

@@ -1,7 +1,6 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
-#include "core/tables/Columns.h"
 #include "practice/answers/OpenActivities.h"
 #include "practice/answers/Quartermaster.h"
 #include "progress/tables/RewardTables.h"
@@ -31,17 +30,9 @@ void claim(PracticePlayer& player, u32 id) {
     Quartermaster(player).award(SETTLE_TYPE::ST_DRAW_AWARD, contents);
 }
 
-u32 numberIn(const PracticeHttp::Fields& fields, const char* name) {
-    u32 number = 0;
-    if (const auto field = fields.find(name); field != fields.end())
-        readColumn(field->second.c_str(), number);
-    return number;
-}
-
 std::string rankingFor(OpenActivities& activities, const PracticeHttp::Fields& question) {
-    constexpr u32 MOST = 50;
     const auto type = static_cast<i32>(numberIn(question, "type"));
-    const u32 count = std::min(numberIn(question, "num"), MOST);
+    const u32 count = numberIn(question, "num");
     const auto ranking =
         numberIn(question, "settle") == 1 ? activities.settled(type, count) : activities.leaders(type, count);
     auto places = nlohmann::json::array();

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
-#include "player/VipTool.h"
 #include "player/tables/LevelTables.h"
 #include "practice/answers/ArenaLadder.h"
 #include "practice/answers/Quartermaster.h"
@@ -16,7 +15,6 @@ namespace {
 using namespace BOOSTER_BATTLE_RESULT;
 
 constexpr u32 MAP = 25;
-constexpr std::size_t LINEUP = 5;
 
 /// Who has never chosen a lineup fights with the first tanks.
 void chooseLineups(PracticePlayer& player) {
@@ -32,8 +30,8 @@ void tellStanding(PracticeServer& server, PracticePlayer& player) {
     auto& record = player.part<ArenaRecord>();
     const u32 rank = server.part<ArenaLadder>().rankOf(player);
     if (record.bestRank == 0) record.bestRank = rank;
-    player.tell(NotifySelfChallengeInfo{.m_nChallengeCount = record.challenges,
-                                        .m_nBuyCount = record.bought,
+    player.tell(NotifySelfChallengeInfo{.m_nChallengeCount = record.today->challenges,
+                                        .m_nBuyCount = record.today->bought,
                                         .m_nCoolTime = record.coolEnd,
                                         .m_nRank = rank,
                                         .m_nRankBest = record.bestRank,
@@ -116,7 +114,7 @@ void challenge(PracticeServer& server, PracticePlayer& player, const RequestChal
     auto& record = player.part<ArenaRecord>();
     const u32 rank = ladder.rankOf(request.m_strEnemyUuid);
     const auto tanks = tanksOf(player, request.m_vecTank);
-    const bool mayFight = record.challenges > 0 && record.coolEnd <= serverSecond() && !tanks.empty();
+    const bool mayFight = record.today->challenges > 0 && record.coolEnd <= serverSecond() && !tanks.empty();
     // Somebody may have taken the place since it was shown.
     if (!mayFight || rank != request.m_nBattleRank || rank == ladder.rankOf(player)) {
         tellStanding(server, player);
@@ -142,20 +140,19 @@ void challenge(PracticeServer& server, PracticePlayer& player, const RequestChal
          .enemy = enemy});
     if (!hasBegun) return;
     record.attack = request.m_vecTank;
-    --record.challenges;
+    --record.today->challenges;
     record.coolEnd = serverSecond() + PAUSE;
 }
 
 void buyChallenge(PracticeServer& server, PracticePlayer& player) {
     auto& record = player.part<ArenaRecord>();
-    const auto* vip =
-        VipData::getTemplet(VipTool::getVipLevelByPoint(player.part<Commander>().character.vipPoints));
-    if (!vip || record.bought >= vip->nBuyChallenge ||
-        !Quartermaster(player).take(
-            {.coinType = COIN_TYPE::COIN_CASH, .amount = 50 * (record.bought / 5 + 1)}))
+    const auto* vip = VipData::getTemplet(player.part<Commander>().vipLevel());
+    const u32 bought = record.today->bought;
+    if (!vip || bought >= vip->nBuyChallenge ||
+        !Quartermaster(player).take({.coinType = COIN_TYPE::COIN_CASH, .amount = 50 * (bought / 5 + 1)}))
         return;
-    ++record.bought;
-    ++record.challenges;
+    ++record.today->bought;
+    ++record.today->challenges;
     tellStanding(server, player);
 }
 

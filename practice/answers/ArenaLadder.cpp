@@ -12,7 +12,6 @@ namespace kv {
 namespace {
 
 constexpr u32 COMPUTERS = 60;
-constexpr std::size_t LINEUP = 5;
 
 /// Few are much stronger than all others.
 u32 levelOfComputer(u32 number) {
@@ -44,7 +43,7 @@ ArenaLadder::ArenaLadder(PracticeServer& server) : m_server(server) {
 }
 
 u32 ArenaLadder::rankOf(const PracticePlayer& player) {
-    const Fighter self{.accountId = player.accountId, .isComputer = false};
+    const Fighter self{.accountId = player.accountId};
     const auto place = std::ranges::find(m_fighters, self);
     if (place != m_fighters.end()) return u32(place - m_fighters.begin()) + 1;
     m_fighters.push_back(self);
@@ -58,16 +57,12 @@ u32 ArenaLadder::rankOf(const std::string& uuid) const {
 }
 
 std::string ArenaLadder::uuidOf(const Fighter& fighter) const {
-    return fmt::format(fmt::runtime(fighter.isComputer ? "arena-{}" : "char-{}"),
-                       fighter.isComputer ? fighter.computer : fighter.accountId);
+    return fighter.accountId != 0 ? fmt::format("char-{}", fighter.accountId)
+                                  : fmt::format("arena-{}", fighter.computer);
 }
 
 PracticePlayer* ArenaLadder::playerAt(u32 rank) const {
-    const Fighter& fighter = m_fighters[rank - 1];
-    if (!fighter.isComputer)
-        for (const auto& player : m_server.players())
-            if (player->accountId == fighter.accountId) return player.get();
-    return nullptr;
+    return m_server.findPlayer(m_fighters[rank - 1].accountId);
 }
 
 BattleMember ArenaLadder::defenderOf(u32 rank) const {
@@ -95,7 +90,7 @@ CHALLENGE_BRIEF ArenaLadder::briefOf(u32 rank) const {
             .m_szUuid = uuidOf(fighter),
             .m_szName = defender.name,
             .m_nLevel = known.charData.bLevel,
-            .m_nAvatar = fighter.isComputer ? 57001 + fighter.computer / 3 % 3 : known.charData.nAvatar,
+            .m_nAvatar = fighter.accountId != 0 ? known.charData.nAvatar : 57001 + fighter.computer / 3 % 3,
             .m_nRank = rank,
             .m_vecTank = defender.tanks};
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "practice/PracticeServer.h"
+#include "practice/answers/Day.h"
 #include "practice/battle/BattleSetup.h"
 #include "protocol/ArenaMessages.h"
 
@@ -8,7 +9,11 @@ namespace kv {
 
 /// What the arena knows of one player.
 struct ArenaRecord {
-    u32 challenges = 5, bought = 0, coolEnd = 0;  // today's; coolEnd: a server second
+    struct Entries {
+        u32 challenges = 5, bought = 0;
+    };
+    Today<Entries> today;
+    u32 coolEnd = 0;  ///< server second
     u32 bestRank = 0;
     u32 otherOpponents = 0;  ///< how often the player wanted others
     std::vector<std::string> defence, attack;
@@ -36,8 +41,7 @@ public:
 
 private:
     struct Fighter {
-        u32 computer = 0, accountId = 0;  // one of the two, see `isComputer`
-        bool isComputer = true;
+        u32 accountId = 0, computer = 0;  ///< a player, or without an account the number of a computer
         friend bool operator==(const Fighter&, const Fighter&) = default;
     };
     std::string uuidOf(const Fighter& fighter) const;

@@ -48,7 +48,7 @@ void sendGarage(PracticeLink& link, const Commander& commander) {
 void sendLimits(PracticeLink& link, Commander& commander) {
     NotifyLimitInfo limits;
     for (u32 id = LIMIT_ID_TYPE::CLIENT_LIMIT_BEGIN + 1; id < LIMIT_ID_TYPE::CLIENT_LIMIT_END; ++id)
-        limits.m_infos.push_back({id, commander.limits[id]});
+        limits.m_infos.push_back({id, (*commander.limits)[id]});
     link.send(limits);
 }
 
@@ -62,6 +62,7 @@ void enterWorld(PracticeLink& link, PracticePlayer& player, const WorldEnterMess
     link.send(WorldEnterTrackConfirm{});
     sendGarage(link, commander);
     sendLimits(link, commander);
+    everyMorning(link, [&link, &commander] { sendLimits(link, commander); });
     // Once more at home, where the game looks whether a favour is still to be given today.
     constexpr i64 IS_HOME = 2500;
     if (link.server().options().remindsOfFavours)

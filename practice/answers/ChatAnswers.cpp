@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <random>
 
-#include "player/VipTool.h"
 #include "practice/PracticeServer.h"
 #include "practice/answers/Rooms.h"
 #include "practice/answers/Townspeople.h"
@@ -42,7 +41,7 @@ public:
     template <std::size_t SIZE>
     std::string pick(const Talk (&talks)[SIZE]) {
         const Talk& talk = talks[m_random() % SIZE];
-        return m_server.isVietnamese() ? talk.vietnamese : talk.chinese;
+        return m_server.say(talk.chinese, talk.vietnamese);
     }
     const Townsperson& anybody() {
         const auto& people = m_server.part<Townspeople>().people;
@@ -111,7 +110,7 @@ ChatMessage signedBy(PracticePlayer& speaker, ChatMessage line) {
     line.m_contents.sender = commander.character.name;
     line.m_contents.senderUuid = commander.character.charUuid;
     line.m_contents.senderGid = {speaker.accountId, 0};
-    line.m_contents.senderVipLvl = u8(VipTool::getVipLevelByPoint(commander.character.vipPoints));
+    line.m_contents.senderVipLvl = u8(commander.vipLevel());
     return line;
 }
 

@@ -2,7 +2,6 @@
 #include <random>
 
 #include "core/CTime.h"
-#include "player/VipTool.h"
 #include "player/tables/ItemTables.h"
 #include "practice/answers/Quartermaster.h"
 #include "practice/answers/Quests.h"
@@ -98,9 +97,9 @@ u32 pay(PracticePlayer& player, const RequestChestOpen& request) {
 }
 
 void open(PracticeLink& link, PracticePlayer& player, const RequestChestOpen& request) {
-    const u32 vipLevel = VipTool::getVipLevelByPoint(player.part<Commander>().character.vipPoints);
     if (request.m_chestType >= CHEST_MAX ||
-        (request.m_chestType == CHEST_SOLE && vipLevel < VIP_THAT_OPENS_THE_SOLE_CHEST))
+        (request.m_chestType == CHEST_SOLE &&
+         player.part<Commander>().vipLevel() < VIP_THAT_OPENS_THE_SOLE_CHEST))
         return link.send(NotifyChestError{.m_errorNo = NotifyChestError::DATABASE_ERROR});
     if (const u32 error = pay(player, request)) return link.send(NotifyChestError{.m_errorNo = error});
     const auto contents = contentsOf(request.m_chestType, request.m_isBatch != 0);

@@ -5,6 +5,7 @@
 #include "core/GameDefine.h"
 #include "player/EquipTool.h"
 #include "player/TankInstanceTool.h"
+#include "player/VipTool.h"
 #include "player/tables/WorshipTempletData.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/TankCodes.h"
@@ -105,6 +106,10 @@ void Commander::create(const PracticePlayer& player, i32 sex, const std::string&
         addItem(goods.container, goods.item, goods.count);
 }
 
+u32 Commander::vipLevel() const {
+    return VipTool::getVipLevelByPoint(character.vipPoints);
+}
+
 TankInstance& Commander::addTank(u32 templateId, u32 level, u8 star) {
     return tanks.emplace_back(
         TankInstance{.m_tankUuid = fmt::format("tank-{}-{}", character.account_oid, templateId),
@@ -117,6 +122,11 @@ TankInstance& Commander::addTank(u32 templateId, u32 level, u8 star) {
                      .m_skill_Lv2 = 1,
                      .m_skill_Lv3 = 1,
                      .m_skill_Lv4 = 1});
+}
+
+TankInstance* Commander::tankOfKind(u32 templateId) {
+    const auto tank = std::ranges::find(tanks, templateId, &TankInstance::m_tpltId);
+    return tank == tanks.end() ? nullptr : &*tank;
 }
 
 i32 Commander::addItem(i32 container, u32 templateId, i32 count) {
@@ -155,6 +165,14 @@ void Commander::updatePower() {
     for (u32 type = 1; type <= std::size(RESEARCH_LEVELS); ++type)
         if (const auto* level = WorshipTempletData::getTemplet(type, research.*RESEARCH_LEVELS[type - 1]))
             character.milExp += i32(level->nPower);
+}
+
+PracticePlayer* playerOf(const PracticeServer& server, const std::string& charUuid) {
+    for (const auto& player : server.players())
+        if (const Commander& commander = player->part<Commander>();
+            commander.exists() && commander.character.charUuid == charUuid)
+            return player.get();
+    return nullptr;
 }
 
 }  // namespace kv

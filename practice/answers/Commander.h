@@ -2,17 +2,14 @@
 
 #include <set>
 
-#include "practice/PracticePlayer.h"
+#include "practice/PracticeServer.h"
+#include "practice/answers/Day.h"
 #include "protocol/CharMessages.h"
 #include "protocol/ItemMessages.h"
 #include "protocol/TankMessages.h"
 #include "protocol/WorshipMessages.h"
 
 namespace kv {
-
-inline u32 serverSecond() {
-    return u32(clock().date() / 1000);
-}
 
 /// A player's commander with everything that belongs to it. `Quartermaster` changes it and tells the client.
 struct Commander {
@@ -21,18 +18,21 @@ struct Commander {
     std::vector<TankInstance> tanks;
     std::map<i32, std::map<i32, ITEM_INSTANCE>> items;  // by CONTAINER_TYPE and slot
     std::vector<i32> battles;                           // won, lost and so on, by GAME_COUNT_TYPE
-    std::map<u32, i32> limits;                          // what was done today, by LIMIT_ID_TYPE
+    Today<std::map<u32, i32>> limits;                   // how often it was done, by LIMIT_ID_TYPE
     std::set<u32> claimedStages;                        // of StageRewardData
     WorshipData research;
     u32 nextSkillPoint = 0;  // server second; 0: none comes
 
     bool exists() const { return !character.name.empty(); }
     bool hasCharged() const { return character.vipPoints > 0; }
+    u32 vipLevel() const;
     /// Names the player, and hands out what a commander begins with. An account named "rich" begins with a
     /// great deal.
     void create(const PracticePlayer& player, i32 sex, const std::string& name);
 
     TankInstance& addTank(u32 templateId, u32 level, u8 star);
+    /// A commander has one tank of a kind at most; null for none.
+    TankInstance* tankOfKind(u32 templateId);
     /// The item goes to the first free slot, which is returned.
     i32 addItem(i32 container, u32 templateId, i32 count);
     NotifyItemList listItems(i32 container, u8 notifyType) const;
@@ -48,5 +48,8 @@ struct Commander {
 private:
     u32 m_nextUuid = 1;
 };
+
+/// Whose commander it is, or null.
+PracticePlayer* playerOf(const PracticeServer& server, const std::string& charUuid);
 
 }  // namespace kv

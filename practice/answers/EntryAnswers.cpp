@@ -59,8 +59,7 @@ void answerLogin(PracticeLink& link) {
         if (link.server().findPlayer(request.m_name))
             return link.send(
                 LoginFail{.m_reason = AUTH_RESULT::AUTH_RESULT_UNKNOWN,  // the client shows the text as it is
-                          .m_errMsg = link.server().isVietnamese() ? "Tài khoản này đã được đăng ký"
-                                                                   : "该账号已被注册"});
+                          .m_errMsg = link.server().say("该账号已被注册", "Tài khoản này đã được đăng ký")});
         letIn(link, link.server().addPlayer(request.m_name, request.m_passwd));
     });
 }

@@ -3,7 +3,6 @@
 
 #include "arena/tables/AwardTables.h"
 #include "player/TankInstanceTool.h"
-#include "player/VipTool.h"
 #include "player/tables/LevelTables.h"
 #include "practice/answers/ArenaLadder.h"
 #include "practice/answers/Quartermaster.h"
@@ -25,12 +24,8 @@ struct ExpeditionRecord {
     std::set<std::string> repaired;  ///< tanks that have their hit points, or what is left of them
 };
 
-u32 vipLevelOf(PracticePlayer& player) {
-    return VipTool::getVipLevelByPoint(player.part<Commander>().character.vipPoints);
-}
-
 u32 resetsLeft(PracticePlayer& player) {
-    const u32 vip = vipLevelOf(player), all = 1 + (vip >= 9) + (vip >= 14);
+    const u32 vip = player.part<Commander>().vipLevel(), all = 1 + (vip >= 9) + (vip >= 14);
     return all - std::min(all, player.part<ExpeditionRecord>().resetsDone);
 }
 
@@ -95,7 +90,6 @@ void settle(PracticePlayer& player, const BattleOutcome& outcome) {
 }
 
 void fight(PracticeServer& server, PracticePlayer& player, const ReqExpeditionBattle& request) {
-    constexpr std::size_t LINEUP = 5;
     constexpr u32 LOWEST_LEVEL = 20;
     const auto isDestroyed = [](const TankInstance& tank) { return tank.m_expHp <= 0; };
     BattleMember self{.accountId = player.accountId, .name = player.part<Commander>().character.name};
@@ -120,7 +114,7 @@ void openChest(PracticePlayer& player) {
     if (record.step >= STEPS || record.step % 2 == 0 || !chest) return tellStep(player);
     constexpr i32 COINS = 20;
     constexpr u32 TREASURE = 40001;
-    const auto* vip = VipData::getTemplet(vipLevelOf(player));
+    const auto* vip = VipData::getTemplet(player.part<Commander>().vipLevel());
     const u32 gold = vip && vip->isExpeditionExtra ? chest->nGold * 3 / 2 : chest->nGold;
     Quartermaster(player).award(SETTLE_TYPE::ST_EXPEDITION_AWARD, {.m_golden = i32(gold),
                                                                    .m_tokenType = COIN_TYPE::COIN_EXPEDITION,

@@ -3,7 +3,6 @@
 
 #include "core/GameDefine.h"
 #include "core/tables/Columns.h"
-#include "player/VipTool.h"
 #include "practice/PracticeServer.h"
 #include "practice/answers/Quartermaster.h"
 #include "progress/activities/InvestActView.h"
@@ -22,7 +21,7 @@ void tellCharacter(const PracticePlayer& player, i32 what, u32 value) {
 void buyPlan(PracticePlayer& player) {
     CHAR_BASIC& character = player.part<Commander>().character;
     if (character.investTime != 0 ||
-        VipTool::getVipLevelByPoint(character.vipPoints) < BuildOpenDefine::VIP_LEVEL_INVESTMENT ||
+        player.part<Commander>().vipLevel() < BuildOpenDefine::VIP_LEVEL_INVESTMENT ||
         !Quartermaster(player).take({.coinType = COIN_TYPE::COIN_CASH,
                                      .amount = InvestActView::INVEST_COST,
                                      .reason = COIN_OPERATE::CO_INVESTMENT_COST}))

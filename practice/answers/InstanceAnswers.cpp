@@ -12,22 +12,16 @@ namespace kv {
 
 namespace {
 
-/// How a player stands in the activities.
-struct InstanceRecords {
-    std::map<u32, CHAPTER_SCENE> chapters;
-    u32 countedAt = 0;  ///< server second
-};
+using Chapters = std::map<u32, CHAPTER_SCENE>;
 
-/// The chapters as they are today: all that was counted yesterday is forgotten.
-std::map<u32, CHAPTER_SCENE>& chaptersOf(PracticePlayer& player) {
-    auto& [chapters, countedAt] = player.part<InstanceRecords>();
-    const bool isAnotherDay = !ActInstanceTool::isTheSameDay(countedAt, serverSecond());
-    countedAt = serverSecond();
+/// How a player stands in the activities.
+Chapters& chaptersOf(PracticePlayer& player) {
+    Chapters& chapters = *player.part<Today<Chapters>>();
     for (const CityTemplete* stage : CityTempleteData::arrCitys()) {
         if (stage->nCityType != CITY_TYPE::CITY_TREASURE && stage->nCityType != CITY_TYPE::CITY_TRIALS)
             continue;
         const u32 id = CityTempleteData::getChapterId(stage->nCityType, stage->nChapterId);
-        if (isAnotherDay || !chapters.contains(id)) chapters[id] = {.m_nChapterId = id, .m_nMultiple = 1};
+        chapters.try_emplace(id, CHAPTER_SCENE{.m_nChapterId = id, .m_nMultiple = 1});
     }
     return chapters;
 }
@@ -59,7 +53,9 @@ bool mayEnterInstance(PracticePlayer& player, u32 mapId) {
         !ActInstanceTool::isChapterOpen(stage->nCityType, stage->nChapterId, serverSecond()))
         return false;
     const CHAPTER_SCENE& chapter = chapterOf(player, *stage);
-    return ActInstanceTool::getLeftCount(&chapter, COMMON_CONSTS_TYPE::CITY_TREASURE_COUNT) > 0 &&
+    const i32 entries = stage->nCityType == CITY_TYPE::CITY_TREASURE ? COMMON_CONSTS_TYPE::CITY_TREASURE_COUNT
+                                                                     : COMMON_CONSTS_TYPE::CITY_TRIALS_COUNT;
+    return ActInstanceTool::getLeftCount(&chapter, entries) > 0 &&
            ActInstanceTool::getLeftCoolSecond(&chapter, serverSecond()) == 0 &&
            !ActInstanceTool::isTankUsed(&chapter, tank->m_tpltId);
 }
@@ -100,14 +96,9 @@ bool multiplyRewards(PracticePlayer& player, const ItemTemplet& card) {
     return true;
 }
 
-/// At once, and again each morning.
 void tellInstances(PracticeLink& link, PracticePlayer& player) {
-    constexpr i64 MINUTE = 60'000;
     tellChapters(player);
-    link.every(MINUTE, [&] {
-        if (!ActInstanceTool::isTheSameDay(player.part<InstanceRecords>().countedAt, serverSecond()))
-            tellChapters(player);
-    });
+    everyMorning(link, [&] { tellChapters(player); });
 }
 
 }  // namespace kv

@@ -17,11 +17,6 @@ namespace {
 using namespace CONTAINER_TYPE;
 using namespace ITEM_TYPE;
 
-TankInstance* tankOfKind(Commander& commander, u32 templateId) {
-    const auto tank = std::ranges::find(commander.tanks, templateId, &TankInstance::m_tpltId);
-    return tank == commander.tanks.end() ? nullptr : &*tank;
-}
-
 void use(PracticePlayer& player, const RequestUseItem& request) {
     Commander& commander = player.part<Commander>();
     Quartermaster stores(player);
@@ -36,7 +31,7 @@ void use(PracticePlayer& player, const RequestUseItem& request) {
     const i32 count = std::clamp(request.m_iCount, 1, item.m_count);
     switch (row->nType) {
         case ITEM_T_EXP:
-            if (TankInstance* tank = tankOfKind(commander, request.m_target);
+            if (TankInstance* tank = commander.tankOfKind(request.m_target);
                 tank && stores.train(*tank, row->iReuseA * count)) {
                 stores.takeFrom(container, request.m_iSlotNo, count);
                 Quests(player).count(CHECK_TYPE::CKT_USE_ITEM, item.m_templateId, u32(count));
@@ -51,7 +46,7 @@ void use(PracticePlayer& player, const RequestUseItem& request) {
             if (multiplyRewards(player, *row)) stores.takeFrom(container, request.m_iSlotNo, 1);
             break;
         case ITEM_T_TANK_SKIN:
-            if (TankInstance* tank = tankOfKind(commander, u32(row->iReuseA))) {
+            if (TankInstance* tank = commander.tankOfKind(u32(row->iReuseA))) {
                 tank->m_externalId = u32(row->iReuseB);
                 stores.tellTank(*tank, TANK_INST_OP_TYPE::TIOT_CHANGE_EXTERNAL);
             }

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "core/CTime.h"
 #include "practice/PracticeServer.h"
 #include "practice/answers/Post.h"
 #include "practice/answers/Quartermaster.h"
@@ -20,10 +21,9 @@ i32 Mailbox::unread() const {
 }
 
 void post(PracticePlayer& to, const Letter& letter) {
-    constexpr u32 DAY = 86'400;
     Mailbox& box = to.part<Mailbox>();
-    const std::string uuid = fmt::format("mail-{}-{}", to.accountId, box.mails.size() + 1);
-    const u32 time = serverSecond() - letter.daysOld * DAY;
+    const std::string uuid = fmt::format("mail-{}-{}", to.accountId, ++box.lastNumber);
+    const u32 time = serverSecond() - letter.daysOld * CTime::DAY_SECOND;
     const bool bringsSomething = !letter.items.empty() || !letter.coins.empty();
     box.mails.push_back({{.m_strUuid = uuid,
                           .m_strSender = letter.sender,
@@ -38,33 +38,30 @@ void post(PracticePlayer& to, const Letter& letter) {
 namespace {
 
 /// What everybody finds in the box at first.
-void welcome(PracticePlayer& player, bool isVietnamese) {
-    const auto say = [=](const char* chinese, const char* vietnamese) {
-        return std::string(isVietnamese ? vietnamese : chinese);
-    };
-    post(player,
-         {.sender = "",
-          .title = say("停机维护补偿", "Đền bù bảo trì"),
-          .text = say("昨晚的维护比计划晚了一个小时。给大家添麻烦了，请收下这点心意。",
+void welcome(PracticePlayer& player, const PracticeServer& server) {
+    post(player, {.sender = "",
+                  .title = server.say("停机维护补偿", "Đền bù bảo trì"),
+                  .text = server.say(
+                      "昨晚的维护比计划晚了一个小时。给大家添麻烦了，请收下这点心意。",
                       "Tối qua bảo trì chậm một giờ so với kế hoạch. Mong chỉ huy nhận món quà nhỏ này."),
-          .coins = {0, 50, 5000},
-          .daysOld = 2});
+                  .coins = {0, 50, 5000},
+                  .daysOld = 2});
     post(player,
-         {.sender = say("北风", "GióBắc"),
-          .title = say("欢迎来到前线", "Chào mừng ra tiền tuyến"),
-          .text =
-              say("新来的，听说你也开铁锤？\n晚上八点竞技场见，输的请喝汽水。别迟到。",
-                  "Lính mới, nghe nói bạn cũng lái Búa Sắt?\nTám giờ tối gặp ở đấu trường, ai thua mời nước "
-                  "ngọt. Đừng đến muộn."),
+         {.sender = server.say("北风", "GióBắc"),
+          .title = server.say("欢迎来到前线", "Chào mừng ra tiền tuyến"),
+          .text = server.say(
+              "新来的，听说你也开铁锤？\n晚上八点竞技场见，输的请喝汽水。别迟到。",
+              "Lính mới, nghe nói bạn cũng lái Búa Sắt?\nTám giờ tối gặp ở đấu trường, ai thua mời nước "
+              "ngọt. Đừng đến muộn."),
           .daysOld = 1});
-    post(player,
-         {.sender = say("军需处", "Ban quân nhu"),
-          .title = say("竞技场每日奖励", "Quà đấu trường hằng ngày"),
-          .text = say("指挥官，昨日竞技场的奖励已经装箱，请查收。胜败乃兵家常事，补给从不缺席。",
+    post(player, {.sender = server.say("军需处", "Ban quân nhu"),
+                  .title = server.say("竞技场每日奖励", "Quà đấu trường hằng ngày"),
+                  .text = server.say(
+                      "指挥官，昨日竞技场的奖励已经装箱，请查收。胜败乃兵家常事，补给从不缺席。",
                       "Thưa chỉ huy, phần thưởng đấu trường hôm qua đã đóng thùng, mời nhận. Thắng thua là "
                       "chuyện thường, tiếp tế thì luôn đủ."),
-          .items = {{40010, 2}, {40004, 3}},
-          .coins = {0, 20, 3000, 0, 0, 0, 60}});
+                  .items = {{40010, 2}, {40004, 3}},
+                  .coins = {0, 20, 3000, 0, 0, 0, 60}});
 }
 
 void read(PracticeLink& link, PracticePlayer& player, const std::string& uuid) {
@@ -121,7 +118,7 @@ void answerMails(PracticeLink& link, PracticePlayer& player) {
 /// The number of unread mails, for the red dot.
 void tellMails(PracticeLink& link, PracticePlayer& player) {
     Mailbox& box = player.part<Mailbox>();
-    if (!std::exchange(box.hasWelcome, true)) welcome(player, link.server().isVietnamese());
+    if (!std::exchange(box.hasWelcome, true)) welcome(player, link.server());
     link.send(NotifyNoReadMailCount{.m_count = box.unread()});
 }
 

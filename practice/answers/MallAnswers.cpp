@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <charconv>
 #include <fmt/format.h>
 
 #include "player/tables/ItemTables.h"
@@ -47,16 +46,9 @@ std::vector<const ItemTemplet*> packs() {
     return goods;
 }
 
-u32 numberOf(const PracticeHttp::Fields& fields, const char* name) {
-    u32 number = 0;
-    if (const auto field = fields.find(name); field != fields.end())
-        std::from_chars(field->second.data(), field->second.data() + field->second.size(), number);
-    return number;
-}
-
 std::string pageOfGoods(const PracticeHttp::Fields& fields) {
     const auto goods = packs();
-    const std::size_t count = numberOf(fields, "r"), first = numberOf(fields, "p") * count;
+    const std::size_t count = numberIn(fields, "r"), first = numberIn(fields, "p") * count;
     std::string rows;
     for (std::size_t i = first; i < std::min(first + count, goods.size()); ++i)
         rows += elementOf(*goods[i]);
@@ -64,7 +56,7 @@ std::string pageOfGoods(const PracticeHttp::Fields& fields) {
 }
 
 std::string goodsOfItem(const PracticeHttp::Fields& fields) {
-    const auto* item = ItemTempletData::getTemplet(numberOf(fields, "tid"));
+    const auto* item = ItemTempletData::getTemplet(numberIn(fields, "tid"));
     const bool isForSale = item && item->nType != ITEM_T_TANK;
     return "<shop>" + (isForSale ? elementOf(*item) : "") + "</shop>";
 }

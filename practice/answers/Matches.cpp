@@ -32,12 +32,6 @@ std::vector<CHAR_BRIEF> briefsFor(const PracticeServer& server, const Team& team
 
 }  // namespace
 
-PracticePlayer* playerOf(const PracticeServer& server, u32 accountId) {
-    const auto& players = server.players();
-    const auto place = std::ranges::find(players, accountId, [](const auto& one) { return one->accountId; });
-    return place == players.end() ? nullptr : place->get();
-}
-
 void tellTank(const PracticeServer& server, const Team& team, const BattleMember& changed) {
     const CHAR_BRIEF brief = briefOf(server, changed);
     tellAll(server, team, NotifyRoomCharChange{.m_charData = brief.charData, .m_otherData = brief.otherData});
@@ -45,7 +39,7 @@ void tellTank(const PracticeServer& server, const Team& team, const BattleMember
 
 void takeChosenTanks(const PracticeServer& server, Team& team) {
     for (BattleMember& member : team) {
-        PracticePlayer* player = playerOf(server, member.accountId);
+        PracticePlayer* player = server.findPlayer(member.accountId);
         if (!player) continue;
         BattleMember now = memberOf(*player, TANK_EXT_FLAG_BIT::TEF_PVP, member.camp);
         if (now.tanks.empty() ||
@@ -142,7 +136,7 @@ void Matches::meet(const Group& first) {
     match.team.insert(match.team.end(), others.begin(), others.end());
     match.due = clock().now() + SECONDS_TO_CHOOSE * 1000;
     for (const BattleMember& member : match.team)
-        if (const PracticePlayer* player = playerOf(m_server, member.accountId))
+        if (const PracticePlayer* player = m_server.findPlayer(member.accountId))
             player->tell(NotifyPairSceneStart{.m_nMapId = match.mapId,
                                               .m_type = ROOM_TYPE::ROOM_PVP,
                                               .m_charData = briefsFor(m_server, match.team, member.accountId),

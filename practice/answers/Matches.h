@@ -9,13 +9,11 @@ namespace kv {
 /// Those who fight on one side, real players and computers.
 using Team = std::vector<BattleMember>;
 
-/// Nothing for somebody whom a computer plays.
-PracticePlayer* playerOf(const PracticeServer& server, u32 accountId);
 /// All real players among them hear it.
 template <IsNetMessage M>
 void tellAll(const PracticeServer& server, const Team& team, const M& message) {
     for (const BattleMember& member : team)
-        if (const PracticePlayer* player = playerOf(server, member.accountId)) player->tell(message);
+        if (const PracticePlayer* player = server.findPlayer(member.accountId)) player->tell(message);
 }
 /// Players may choose other tanks at any time: all in the team hear of it.
 void takeChosenTanks(const PracticeServer& server, Team& team);

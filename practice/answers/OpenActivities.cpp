@@ -20,6 +20,8 @@ namespace {
 using namespace OPEN_SERVICE_ACTIVITY_TYPE;
 using Place = OpenActivities::Place;
 
+constexpr std::size_t LONGEST = 50;  ///< ranking that anybody gets to see
+
 u32 stateAt(const ActivityInfo& activity, u32 second) {
     using namespace ACTIVITY_STATE;
     return static_cast<u32>(second < activity.m_nStart   ? ACT_NOT_START
@@ -36,8 +38,7 @@ u32 farthestStage(const PracticeServer& server, const Townsperson& person, const
     std::vector<u32> stages;
     for (const CityTemplete* stage : CityTempleteData::arrCitys())
         if (stage->nCityType == last.nCityType) stages.push_back(stage->nMapId);
-    for (const auto& player : server.players()) {
-        if (player->part<Commander>().character.charUuid != person.uuid) continue;
+    if (PracticePlayer* player = playerOf(server, person.uuid)) {
         const auto& passed = player->part<StageRecords>().stages;
         const auto farthest =
             std::find_if(stages.rbegin(), stages.rend(), [&](u32 map) { return passed.contains(map); });
@@ -63,6 +64,7 @@ OpenActivities::OpenActivities(PracticeServer& server) : m_server(server) {
 
 OpenActivities::Ranking OpenActivities::leaders(i32 type, std::size_t count) const {
     Ranking ranking;
+    count = std::min(count, LONGEST);
     if (type == OS_ACTIVITY_TOP_CHG_RANK) {
         const auto& ladder = m_server.part<ArenaLadder>();
         for (u32 rank = 1; rank <= std::min<std::size_t>(count, ladder.size()); ++rank) {
@@ -87,9 +89,19 @@ OpenActivities::Ranking OpenActivities::leaders(i32 type, std::size_t count) con
     return ranking;
 }
 
-const OpenActivities::Ranking& OpenActivities::settled(i32 type, std::size_t count) {
-    const auto known = m_settled.find(type);
-    return known != m_settled.end() ? known->second : m_settled[type] = leaders(type, count);
+OpenActivities::Ranking OpenActivities::settled(i32 type, std::size_t count) {
+    if (!isOver(type)) return leaders(type, count);
+    const auto [place, isFirstQuestion] = m_settled.try_emplace(type);
+    if (isFirstQuestion) place->second = leaders(type, LONGEST);
+    return {place->second.begin(), place->second.begin() + i64(std::min(count, place->second.size()))};
+}
+
+bool OpenActivities::isOver(i32 type) const {
+    return std::ranges::none_of(list, [=](const ActivityInfo& activity) {
+        const auto* row = OpenServiceActivityData::getTempletById(u32(activity.m_nActId));
+        return row && i32(row->nType) == type &&
+               stateAt(activity, serverSecond()) != ACTIVITY_STATE::ACT_CLOSED;
+    });
 }
 
 void OpenActivities::follow() {
@@ -106,21 +118,19 @@ void OpenActivities::follow() {
 /// The awards of the best come by mail.
 void OpenActivities::settle(u32 activityId) {
     const auto* activity = OpenServiceActivityData::getTempletById(activityId);
-    if (!activity || activity->nType < OS_SETTLE_ACT_START ||
-        m_settled.contains(static_cast<i32>(activity->nType)))
-        return;
+    if (!activity || activity->nType < OS_SETTLE_ACT_START) return;
     const auto awards = OpenServiceActivityData::getTypeActs(static_cast<i32>(activity->nType));
-    const Ranking& best = settled(static_cast<i32>(activity->nType), awards.size());
-    for (std::size_t i = 0; i < best.size(); ++i)
-        for (const auto& player : m_server.players()) {
-            if (player->part<Commander>().character.charUuid != best[i].uuid) continue;
-            Letter letter{.sender = "",
-                          .title = awards[i]->szName,
-                          .text = fill(GameText::CONTROL_TEXT412, {{GameText::WILDCARD_NUM_1, i + 1}})};
-            for (const auto& item : awards[i]->items())
-                letter.items.push_back({item.id, static_cast<i32>(item.count)});
-            post(*player, letter);
-        }
+    const Ranking best = settled(static_cast<i32>(activity->nType), awards.size());
+    for (std::size_t i = 0; i < best.size(); ++i) {
+        PracticePlayer* player = playerOf(m_server, best[i].uuid);
+        if (!player) continue;
+        Letter letter{.sender = "",
+                      .title = awards[i]->szName,
+                      .text = fill(GameText::CONTROL_TEXT412, {{GameText::WILDCARD_NUM_1, i + 1}})};
+        for (const auto& item : awards[i]->items())
+            letter.items.push_back({item.id, static_cast<i32>(item.count)});
+        post(*player, letter);
+    }
 }
 
 }  // namespace kv

@@ -25,12 +25,13 @@ public:
     std::vector<ActivityInfo> list;
     /// Who leads the ranking of this OPEN_SERVICE_ACTIVITY_TYPE now.
     Ranking leaders(i32 type, std::size_t count) const;
-    /// Who did so when it ended.
-    const Ranking& settled(i32 type, std::size_t count);
+    /// Who did so when it ended; before that it is the same.
+    Ranking settled(i32 type, std::size_t count);
 
 private:
     void follow();
     void settle(u32 activityId);
+    bool isOver(i32 type) const;
 
     PracticeServer& m_server;
     std::map<i32, Ranking> m_settled;

@@ -12,6 +12,7 @@ struct Mailbox {
         MAIL_INSIDE_INFO inside;
     };
     std::vector<Mail> mails;
+    u32 lastNumber = 0;  ///< of all letters that ever came
     bool hasWelcome = false;
 
     Mail* find(const std::string& uuid);

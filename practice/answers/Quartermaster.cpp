@@ -138,8 +138,7 @@ void Quartermaster::addTank(u32 templateId, u8 how) {
     const auto* row = TankBaseData::getTemplet(templateId);
     if (!row) return;
     NotifyGiveTank gift{.m_bType = how, .m_nTankId = templateId, .m_nItemId = itemForTank(templateId)};
-    if (std::ranges::find(m_commander.tanks, templateId, &TankInstance::m_tpltId) ==
-        m_commander.tanks.end()) {
+    if (!m_commander.tankOfKind(templateId)) {
         m_commander.addTank(templateId, 1, u8(row->nStar));
         m_commander.updatePower();
         m_player.tell(NotifyTankList{.m_tankVec = {m_commander.tanks.back()},
@@ -192,12 +191,11 @@ void Quartermaster::tellPower() {
 }
 
 i32 Quartermaster::doneToday(u32 limitId) const {
-    const auto limit = m_commander.limits.find(limitId);
-    return limit == m_commander.limits.end() ? 0 : limit->second;
+    return (*m_commander.limits)[limitId];
 }
 
 void Quartermaster::countToday(u32 limitId) {
-    m_player.tell(NotifyLimitInfo{.m_infos = {{limitId, ++m_commander.limits[limitId]}}});
+    m_player.tell(NotifyLimitInfo{.m_infos = {{limitId, ++(*m_commander.limits)[limitId]}}});
 }
 
 i64 Quartermaster::countOf(u32 templateId) const {

@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <fmt/format.h>
 
-#include "campaign/instances/ActInstanceTool.h"
 #include "core/CTime.h"
-#include "player/VipTool.h"
 #include "practice/answers/Quartermaster.h"
 #include "progress/quests/QuestRewards.h"
 #include "progress/tables/QuestData.h"
@@ -38,7 +36,7 @@ bool isWithin(u32 hours) {
 
 void Quests::count(i32 checkType, u32 id, u32 times) {
     lookAtTheClock();
-    for (Page* page : {&m_book.ever, &m_book.today}) {
+    for (Page* page : {&m_book.ever, &*m_book.today}) {
         page->deeds[{checkType, 0}] += times;
         if (id != 0) page->deeds[{checkType, id}] += times;
     }
@@ -46,17 +44,15 @@ void Quests::count(i32 checkType, u32 id, u32 times) {
 }
 
 void Quests::lookAtTheClock() {
-    const u32 now = serverSecond();
-    if (!ActInstanceTool::isTheSameDay(std::exchange(m_book.lastLook, now), now)) m_book.today = {};
     for (const QuestTemplet* quest : QuestData::getAllTemplet())
         if (quest->nCheckType == CKT_LOGIN_IN_TIME_RANGE && isWithin(quest->nCheckId))
-            m_book.today.deeds[{CKT_LOGIN_IN_TIME_RANGE, quest->nCheckId}] = 1;
+            m_book.today->deeds[{CKT_LOGIN_IN_TIME_RANGE, quest->nCheckId}] = 1;
 }
 
 // ---- how they stand
 
 Quests::Page& Quests::pageOf(const QuestTemplet& quest) const {
-    return isDaily(quest) ? m_book.today : m_book.ever;
+    return isDaily(quest) ? *m_book.today : m_book.ever;
 }
 
 bool Quests::isClaimed(const QuestTemplet& quest) const {
@@ -74,12 +70,13 @@ bool Quests::isOffered(const QuestTemplet& quest) const {
 }
 
 u32 Quests::progressOf(const QuestTemplet& quest) const {
-    const CHAR_BASIC& character = m_player.part<Commander>().character;
+    const Commander& commander = m_player.part<Commander>();
+    const CHAR_BASIC& character = commander.character;
     switch (quest.nCheckType) {
         case CKT_LOGIN: return 1;
         case CKT_LEVEL: return character.level;
         case CKT_BT_LEVEL: return u32(std::max(character.milExp, 0));
-        case CKT_CHAR_VIP_LEVEL: return VipTool::getVipLevelByPoint(character.vipPoints);
+        case CKT_CHAR_VIP_LEVEL: return commander.vipLevel();
         case CKT_PICK_CASH_BACK: return character.cashback_time > serverSecond();
         default: break;
     }
@@ -156,8 +153,7 @@ void Quests::claim(u32 questId) {
 
 void Quests::give(const QuestTemplet& quest) {
     Quartermaster stores(m_player);
-    const u32 vipLevel = VipTool::getVipLevelByPoint(m_player.part<Commander>().character.vipPoints);
-    for (const AwardItemStruct& reward : rewardsOf(quest, vipLevel)) {
+    for (const AwardItemStruct& reward : rewardsOf(quest, m_player.part<Commander>().vipLevel())) {
         switch (reward.m_awardtype) {
             case AwardItemStruct::AWARD_TYPE_EXP: stores.addExperience(reward.m_count); break;
             case AwardItemStruct::AWARD_TYPE_THEW: stores.addStamina(reward.m_count); break;

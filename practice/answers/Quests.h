@@ -4,6 +4,7 @@
 #include <set>
 
 #include "practice/PracticePlayer.h"
+#include "practice/answers/Day.h"
 #include "protocol/ProgressCodes.h"
 #include "protocol/QuestMessages.h"
 
@@ -44,12 +45,12 @@ private:
         std::set<u32> claimed;
     };
     struct Book {
-        Page ever, today;
-        u32 lastLook = 0;               ///< server second
+        Page ever;
+        Today<Page> today;
         std::optional<QuestList> told;  ///< as the client knows them
     };
 
-    /// Begins a new day, and notes who is there at which hour.
+    /// Notes who is there at which hour.
     void lookAtTheClock();
     Page& pageOf(const QuestTemplet& quest) const;
     bool isClaimed(const QuestTemplet& quest) const;

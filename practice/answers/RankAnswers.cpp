@@ -135,21 +135,16 @@ void worship(PracticeLink& link, PracticePlayer& player, const RequestAdoredChar
     Quests(player).count(CHECK_TYPE::CKT_ADORED_COUNT);
 }
 
-std::size_t numberIn(const PracticeHttp::Fields& fields, const char* name, std::size_t otherwise) {
-    const auto field = fields.find(name);
-    return field == fields.end() ? otherwise : std::size_t(std::strtoul(field->second.c_str(), nullptr, 10));
-}
-
 }  // namespace
 
 /// The scripts behind the leaderboards.
 void answerRankings(PracticeServer& server) {
     const auto everybody = [&server] { return server.part<Townspeople>().everybody(); };
     server.http().serve("/cRankQuery.php", [=](const auto& fields) -> std::optional<std::string> {
-        constexpr std::size_t BY_POINTS = 4, LONGEST_PAGE = 200;
-        const bool isByPoints = numberIn(fields, "rt", 0) == BY_POINTS;
-        return page(isByPoints ? byPoints(everybody()) : byPower(everybody()),
-                    numberIn(fields, "p", 0) % 1000, std::min(numberIn(fields, "limit", 20), LONGEST_PAGE));
+        constexpr u32 BY_POINTS = 4, LONGEST_PAGE = 200;
+        const bool isByPoints = numberIn(fields, "rt") == BY_POINTS;
+        return page(isByPoints ? byPoints(everybody()) : byPower(everybody()), numberIn(fields, "p") % 1000,
+                    std::min(numberIn(fields, "limit", 20), LONGEST_PAGE));
     });
     server.http().serve("/cTopPowerTankList.php", [=](const auto&) { return bestTanks(everybody()); });
     server.http().serve("/cPopularChar.php", [=](const auto&) { return mostPopular(everybody()); });

@@ -6,8 +6,7 @@
 #include <random>
 #include <set>
 
-#include "core/tables/Columns.h"
-#include "player/VipTool.h"
+#include "core/CTime.h"
 #include "practice/Answers.h"
 #include "practice/answers/Quartermaster.h"
 #include "practice/answers/Quests.h"
@@ -24,16 +23,16 @@ namespace {
 
 /// Diamonds into gold: each use costs more than the last one, and each VIP level allows one more a day.
 struct LuckyHand {
-    u32 usedToday = 0;
+    Today<u32> uses;
 
     static NotifyLuckyNextime stateOf(PracticePlayer& player) {
         constexpr u32 FIRST_PRICE = 10, RISE = 5, USES = 2, GOLD = 10'000, GOLD_A_LEVEL = 200;
-        const CHAR_BASIC& character = player.part<Commander>().character;
-        const u32 used = player.part<LuckyHand>().usedToday;
+        const Commander& commander = player.part<Commander>();
+        const u32 used = *player.part<LuckyHand>().uses;
         return {.m_nNextCash = FIRST_PRICE + RISE * used,
-                .m_nNextGold = GOLD + GOLD_A_LEVEL * character.level,
+                .m_nNextGold = GOLD + GOLD_A_LEVEL * commander.character.level,
                 .m_nTodayTimes = used,
-                .m_nMaxTimes = USES + VipTool::getVipLevelByPoint(character.vipPoints)};
+                .m_nMaxTimes = USES + commander.vipLevel()};
     }
 };
 
@@ -51,7 +50,7 @@ void useLuckyHand(PracticePlayer& player) {
                                                                   .amount = state.m_nNextCash,
                                                                   .reason = COIN_OPERATE::LUCK_HAND_COST}))
         return;
-    ++player.part<LuckyHand>().usedToday;
+    ++*player.part<LuckyHand>().uses;
     const u8 luck = drawLuck();
     const u32 gold = state.m_nNextGold * luck;
     stores.addMoney(COIN_TYPE::COIN_GOLDEN, gold, COIN_OPERATE::LUCK_HAND_COST);
@@ -61,7 +60,7 @@ void useLuckyHand(PracticePlayer& player) {
 
 /// Another month from now, or from the end of the running card.
 void extendMonthCard(PracticePlayer& player) {
-    constexpr u32 MONTH = 30 * 24 * 60 * 60;
+    constexpr u32 MONTH = 30 * CTime::DAY_SECOND;
     u32& end = player.part<Commander>().character.cashback_time;
     end = std::max(end, serverSecond()) + MONTH;
     player.tell(NotifyCashbackInfo{.m_RemainTimes = end});
@@ -97,12 +96,6 @@ bool isGenuine(PracticeServer& server, const PracticeHttp::Fields& form) {
            sign->second == signatureOf({form.begin(), form.end()}, purchaseCodeOf(server.options()));
 }
 
-PracticePlayer* ownerOf(const PracticeServer& server, const std::string& charUuid) {
-    for (const auto& player : server.players())
-        if (player->part<Commander>().character.charUuid == charUuid) return player.get();
-    return nullptr;
-}
-
 /// Any card is worth the smallest tier, if its numbers are long enough.
 void takeCard(PracticePlayer& player, const RequestPaymentRmb& card) {
     constexpr std::size_t SHORTEST = 8;
@@ -124,13 +117,11 @@ std::string checkPurchase(PracticeServer& server, const PracticeHttp::Fields& fo
     const auto answer = [&](int ret, int code) {
         return fmt::format(R"({{"id":"{}","ret":{},"code":{}}})", valueOf("id"), ret, code);
     };
-    PracticePlayer* player = ownerOf(server, valueOf("char"));
+    PracticePlayer* player = playerOf(server, valueOf("char"));
     if (!player || !isGenuine(server, form)) return answer(0, REFUSED);
     auto& credited = server.part<CreditedPurchases>().ids;
     if (credited.contains(valueOf("id"))) return answer(0, NOTED_BEFORE);
-    u32 diamonds = 0;
-    readColumn(valueOf("cash").c_str(), diamonds);
-    if (!creditRecharge(*player, diamonds)) return answer(0, REFUSED);
+    if (!creditRecharge(*player, numberIn(form, "cash"))) return answer(0, REFUSED);
     credited.insert(valueOf("id"));
     return answer(1, 0);
 }

@@ -152,7 +152,7 @@ void Rooms::enter(Room& room, BattleMember member) {
     constexpr i64 LOOK_AROUND = 2000;
     room.nextMove = clock().now() + LOOK_AROUND;
     tellAll(m_server, room.members, NotifyRoomAdd{.m_charData = briefOf(m_server, member)});
-    const PracticePlayer* player = playerOf(m_server, member.accountId);
+    const PracticePlayer* player = m_server.findPlayer(member.accountId);
     room.members.push_back(std::move(member));
     if (!player) return;
     if (auto& matches = m_server.part<Matches>(); matches.isSearching(player->accountId))
@@ -253,13 +253,13 @@ void Rooms::start(Room& room, const PracticePlayer* master) {
 
 void Rooms::kick(Room& room, const PracticePlayer& master, u32 accountId) {
     if (accountId == master.accountId || !room.find(accountId) || stateOf(room) != RST_WAIT) return;
-    const PracticePlayer* player = playerOf(m_server, accountId);
+    const PracticePlayer* player = m_server.findPlayer(accountId);
     remove(room, accountId, ROPT_KICKOUT, master.accountId);
     if (player) refuse(*player, Refusal::SENT_AWAY);
 }
 
 void Rooms::leave(u32 accountId) {
-    if (const PracticePlayer* player = playerOf(m_server, accountId))
+    if (const PracticePlayer* player = m_server.findPlayer(accountId))
         if (auto& matches = m_server.part<Matches>(); matches.isSearching(accountId)) matches.cancel(*player);
     if (Room* room = roomOf(accountId)) remove(*room, accountId, ROPT_LEAVE, accountId);
 }
@@ -338,7 +338,7 @@ void Rooms::live() {
     std::vector<u32> lost;
     for (Room& room : m_rooms)
         for (const BattleMember& member : room.members)
-            if (const auto* player = playerOf(m_server, member.accountId); player && player->gate.expired())
+            if (const auto* player = m_server.findPlayer(member.accountId); player && player->gate.expired())
                 lost.push_back(member.accountId);
     for (const u32 accountId : lost)
         leave(accountId);
@@ -370,8 +370,7 @@ void Rooms::move(Room& room) {
         const u32 mood = m_random() % 16;
         if (mood == 0) return remove(room, member.accountId, ROPT_LEAVE, member.accountId);
         if (mood == 1) {
-            member.tanks =
-                computerMember(m_server, u32(m_random() % 6), member.camp, member.tanks.front()).tanks;
+            member.tanks = computerMember(m_server, u32(m_random()), member.camp, member.tanks.front()).tanks;
             return tellTank(m_server, room.members, member);
         }
     }
@@ -399,7 +398,7 @@ void Rooms::hurry(Room& room) {
             tellAll(m_server, room.members,
                     NotifyKickoutCountdown{.m_charId = accountId, .m_nCount = SECONDS});
         if (clock().now() < deadline->second) continue;
-        const PracticePlayer* player = playerOf(m_server, accountId);
+        const PracticePlayer* player = m_server.findPlayer(accountId);
         remove(room, accountId, ROPT_KICKOUT, room.master);
         return refuse(*player, Refusal::SENT_AWAY);
     }

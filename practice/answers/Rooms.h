@@ -63,7 +63,7 @@ private:
 
     // Computers
     void live();
-    bool isReal(u32 accountId) const { return playerOf(m_server, accountId) != nullptr; }
+    bool isReal(u32 accountId) const { return m_server.findPlayer(accountId) != nullptr; }
     bool hasPeople(const Room& room) const;
     BattleMember newComputer();
     void openOwnRooms();

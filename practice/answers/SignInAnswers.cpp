@@ -1,5 +1,4 @@
 #include "core/CTime.h"
-#include "player/VipTool.h"
 #include "practice/PracticeServer.h"
 #include "practice/answers/Quartermaster.h"
 #include "progress/sign_in/SigninTool.h"
@@ -37,7 +36,7 @@ void tellState(const PracticePlayer& player, u32 state) {
 
 void give(PracticePlayer& player, const SigninTemplate& day) {
     Quartermaster stores(player);
-    const u32 vipLevel = VipTool::getVipLevelByPoint(player.part<Commander>().character.vipPoints);
+    const u32 vipLevel = player.part<Commander>().vipLevel();
     const i32 shares = day.nVipLevel > 0 && vipLevel >= day.nVipLevel ? 2 : 1;
     const i32 amount = static_cast<i32>(day.nCount) * shares;
     if (day.nType == SIGN_IN_AWARD_TYPE::SIGN_IN_COIN)

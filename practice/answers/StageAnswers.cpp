@@ -10,6 +10,7 @@
 #include "protocol/EconomyCodes.h"
 
 namespace kv {
+
 namespace {
 
 bool isActivity(const MapTemplet& map) {
@@ -44,6 +45,53 @@ SettleAwardInfo settleStage(PracticePlayer& player, u32 mapId, i32 stars) {
 /// Three stars for who was never destroyed, one less for each time.
 i32 starsOf(const BattleOutcome& outcome, u32 accountId) {
     return outcome.winCamp == CAMP_TYPE::CAMP_A ? std::max(1, 3 - outcome.deathsOf(accountId)) : 0;
+}
+
+/// Passes a stage again without a battle, as often as there are entries, stamina and tickets or diamonds.
+void sweep(PracticePlayer& player, const RequestSweepMap& request) {
+    constexpr u32 TICKET = 40100, MOST = 10;
+    const auto* map = MapTempletData::getTemplet(request.m_nMapId);
+    auto& records = player.part<StageRecords>();
+    const auto stage = records.stages.find(request.m_nMapId);
+    const i32 times = i32(request.m_nTimes);
+    if (!map || stage == records.stages.end() || stage->second.m_bEvalEasy < 3 || request.m_nTimes < 1 ||
+        request.m_nTimes > MOST || player.part<Commander>().character.thew < map->iNeedThew * times)
+        return;
+    Quartermaster stores(player);
+    Quartermaster::Price price{.reason = COIN_OPERATE::CONVERT_ITEM};
+    if (request.m_bUseRmb) {
+        price.coinType = COIN_TYPE::COIN_CASH;
+        price.amount = times;
+    } else {
+        price.items = {{TICKET, times}};
+    }
+    if (!stores.take(price)) return;
+    stores.addStamina(-map->iNeedThew * times);
+    NotifySweepAward result;
+    for (i32 run = 0; run < times; ++run) {
+        records.pass(request.m_nMapId, 3);
+        result.m_awards.push_back(rewardOfStage(request.m_nMapId, 3, false));
+        stores.give(result.m_awards.back());
+    }
+    player.tell(UpdateCityInfo{.m_infoVec = {stage->second}});
+    player.tell(result);
+    Quests(player).count(CHECK_TYPE::CKT_BATTLE_MAP_ID_WIN, request.m_nMapId, request.m_nTimes);
+}
+
+/// New entries for today. The client has told what they cost.
+void resetEntries(PracticePlayer& player, const RequestRestMapEnterCount& request) {
+    auto& stages = player.part<StageRecords>().stages;
+    const auto stage = stages.find(request.m_nMapId);
+    const auto* row = CityTempleteData::getTemplete(request.m_nMapId);
+    if (stage == stages.end() || !row) return;
+    const i64 base = row->nCityType == CITY_TYPE::CITY_TRUNK_HERO ? 50 : 25;
+    if (!Quartermaster(player).take({.coinType = COIN_TYPE::COIN_CASH,
+                                     .amount = base << std::min(stage->second.m_nResetTime / 3, 20U),
+                                     .reason = COIN_OPERATE::CONVERT_ITEM}))
+        return;
+    stage->second.m_nDiffPass = 0;
+    ++stage->second.m_nResetTime;
+    player.tell(UpdateCityInfo{.m_infoVec = {stage->second}});
 }
 
 }  // namespace
@@ -99,53 +147,6 @@ bool fightOnStage(PracticeServer& server, PracticePlayer& player, u32 mapId) {
     return true;
 }
 
-/// Passes a stage again without a battle, as often as there are entries, stamina and tickets or diamonds.
-void sweep(PracticePlayer& player, const RequestSweepMap& request) {
-    constexpr u32 TICKET = 40100, MOST = 10;
-    const auto* map = MapTempletData::getTemplet(request.m_nMapId);
-    auto& records = player.part<StageRecords>();
-    const auto stage = records.stages.find(request.m_nMapId);
-    const i32 times = i32(request.m_nTimes);
-    if (!map || stage == records.stages.end() || stage->second.m_bEvalEasy < 3 || request.m_nTimes < 1 ||
-        request.m_nTimes > MOST || player.part<Commander>().character.thew < map->iNeedThew * times)
-        return;
-    Quartermaster stores(player);
-    Quartermaster::Price price{.reason = COIN_OPERATE::CONVERT_ITEM};
-    if (request.m_bUseRmb) {
-        price.coinType = COIN_TYPE::COIN_CASH;
-        price.amount = times;
-    } else {
-        price.items = {{TICKET, times}};
-    }
-    if (!stores.take(price)) return;
-    stores.addStamina(-map->iNeedThew * times);
-    NotifySweepAward result;
-    for (i32 run = 0; run < times; ++run) {
-        records.pass(request.m_nMapId, 3);
-        result.m_awards.push_back(rewardOfStage(request.m_nMapId, 3, false));
-        stores.give(result.m_awards.back());
-    }
-    player.tell(UpdateCityInfo{.m_infoVec = {stage->second}});
-    player.tell(result);
-    Quests(player).count(CHECK_TYPE::CKT_BATTLE_MAP_ID_WIN, request.m_nMapId, request.m_nTimes);
-}
-
-/// New entries for today. The client has told what they cost.
-void resetEntries(PracticePlayer& player, const RequestRestMapEnterCount& request) {
-    auto& stages = player.part<StageRecords>().stages;
-    const auto stage = stages.find(request.m_nMapId);
-    const auto* row = CityTempleteData::getTemplete(request.m_nMapId);
-    if (stage == stages.end() || !row) return;
-    const i64 base = row->nCityType == CITY_TYPE::CITY_TRUNK_HERO ? 50 : 25;
-    if (!Quartermaster(player).take({.coinType = COIN_TYPE::COIN_CASH,
-                                     .amount = base << std::min(stage->second.m_nResetTime / 3, 20U),
-                                     .reason = COIN_OPERATE::CONVERT_ITEM}))
-        return;
-    stage->second.m_nDiffPass = 0;
-    ++stage->second.m_nResetTime;
-    player.tell(UpdateCityInfo{.m_infoVec = {stage->second}});
-}
-
 void answerStages(PracticeLink& link, PracticePlayer& player) {
     link.on<RequestSelectTutorMap>(
         [&](const RequestSelectTutorMap& request) { fightOnStage(link.server(), player, request.m_nMapId); });
@@ -154,12 +155,20 @@ void answerStages(PracticeLink& link, PracticePlayer& player) {
         [&](const RequestRestMapEnterCount& request) { resetEntries(player, request); });
 }
 
-/// Before the campaign's screens are there.
+/// Before the campaign's screens are there, and again each morning.
 void tellStages(PracticeLink& link, PracticePlayer& player) {
-    NotifyCityInfoInit stages;
-    for (const auto& [mapId, stage] : player.part<StageRecords>().stages)
-        stages.m_infoVec.push_back(stage);
-    link.send(stages);
+    const auto tell = [&player] {
+        auto& [stages, hasFreshEntries] = player.part<StageRecords>();
+        const bool isNewDay = !std::exchange(*hasFreshEntries, true);
+        NotifyCityInfoInit notice;
+        for (auto& [mapId, stage] : stages) {
+            if (isNewDay) stage.m_nDiffPass = stage.m_nResetTime = 0;
+            notice.m_infoVec.push_back(stage);
+        }
+        player.tell(notice);
+    };
+    tell();
+    everyMorning(link, tell);
 }
 
 }  // namespace kv

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "practice/PracticeServer.h"
+#include "practice/answers/Day.h"
 #include "protocol/ChapterMessages.h"
 #include "protocol/RewardRecords.h"
 
@@ -9,6 +10,7 @@ namespace kv {
 /// How far a player has come on the stages of the campaign.
 struct StageRecords {
     std::map<u32, CITY_INFO> stages;  ///< by map
+    Today<bool> hasFreshEntries;
 
     /// Passed with so many stars. Returns what has become of the stage.
     const CITY_INFO& pass(u32 mapId, i32 stars);

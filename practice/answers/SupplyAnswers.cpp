@@ -1,6 +1,5 @@
 #include "player/CharTool.h"
 #include "player/SkillTool.h"
-#include "player/VipTool.h"
 #include "player/tables/LevelTables.h"
 #include "player/tables/StageRewardData.h"
 #include "practice/answers/Quartermaster.h"
@@ -16,7 +15,7 @@ constexpr i64 SECOND = 1000, STAMINA_PAUSE = 360 * SECOND;
 void buyStamina(PracticePlayer& player) {
     constexpr i32 PORTION = 100;
     Quartermaster stores(player);
-    const u32 vipLevel = VipTool::getVipLevelByPoint(player.part<Commander>().character.vipPoints);
+    const u32 vipLevel = player.part<Commander>().vipLevel();
     const auto* vip = VipData::getTemplet(vipLevel);
     const u32 price =
         CharTool::getThewPrice(stores.doneToday(CHAR_BUY_THEW), vip ? vipLevel : 0, vip ? vip->nBuyThew : 0);

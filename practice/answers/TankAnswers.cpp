@@ -80,8 +80,7 @@ void equip(PracticePlayer& player, TankInstance& tank, const RequestTankEquipIte
 
 void build(PracticePlayer& player, const RequestTankCreate& request) {
     const auto* row = TankBaseData::getTemplet(request.m_tankId);
-    const auto& tanks = player.part<Commander>().tanks;
-    if (!row || std::ranges::find(tanks, request.m_tankId, &TankInstance::m_tpltId) != tanks.end()) return;
+    if (!row || player.part<Commander>().tankOfKind(request.m_tankId)) return;
     Quartermaster stores(player);
     if (stores.take({.coinType = COIN_TYPE::COIN_GOLDEN,
                      .amount = row->iCoin,

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <fmt/format.h>
 
-#include "player/VipTool.h"
 #include "practice/PracticeServer.h"
 
 namespace kv {
@@ -35,11 +34,11 @@ constexpr Cast CAST[] = {
     {"望海", "NgắmBiển", 18, 0, 57001, 100010, 2, 1, 18060, 0, 0},
 };
 
-Townsperson play(const Cast& role, u32 number, bool isVietnamese) {
+Townsperson play(const Cast& role, u32 number, const PracticeServer& server) {
     constexpr u32 FIRST_OID = 900, OTHER_TANKS[] = {100010, 100003, 100004, 100005};
     Townsperson person{
         .uuid = fmt::format("town-{}", number),
-        .name = isVietnamese ? role.vietnamese : role.chinese,
+        .name = server.say(role.chinese, role.vietnamese),
         .oid = FIRST_OID + number,
         .level = role.level,
         .vipLevel = role.vipLevel,
@@ -73,7 +72,7 @@ Townsperson asTownsperson(const PracticePlayer& player, const Commander& command
                        .name = commander.character.name,
                        .oid = player.accountId,
                        .level = commander.character.level,
-                       .vipLevel = VipTool::getVipLevelByPoint(commander.character.vipPoints),
+                       .vipLevel = commander.vipLevel(),
                        .avatar = commander.character.avatarId,
                        .power = commander.character.milExp,
                        .tanks = commander.tanks,
@@ -86,7 +85,7 @@ Townsperson asTownsperson(const PracticePlayer& player, const Commander& command
 
 Townspeople::Townspeople(const PracticeServer& server) : m_server(server) {
     for (const Cast& role : CAST)
-        people.push_back(play(role, u32(people.size()), server.isVietnamese()));
+        people.push_back(play(role, u32(people.size()), server));
 }
 
 Townsperson* Townspeople::find(const std::string& uuid) {

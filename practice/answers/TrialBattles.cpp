@@ -64,8 +64,8 @@ void rate(PracticePlayer& player, u32 tankId, bool isWon, i32 points) {
     using namespace GAME_COUNT_TYPE;
     constexpr i32 LOWEST_RATING = 1000;
     Commander& commander = player.part<Commander>();
-    const auto tank = std::ranges::find(commander.tanks, tankId, &TankInstance::m_tpltId);
-    if (tank == commander.tanks.end()) return;
+    TankInstance* tank = commander.tankOfKind(tankId);
+    if (!tank) return;
     if (points > 0) tank->m_elo = u32(std::max(LOWEST_RATING, i32(tank->m_elo) + (isWon ? points : -points)));
     commander.battles.resize(GCOUNT_MAX);
     ++commander.battles[isWon ? GCOUNT_WIN : GCOUNT_LOST];

@@ -58,7 +58,7 @@ void BattleHall::announce(const Running& running) {
     for (const BattleMember& member : setup.members)
         start.m_charData.push_back(briefOf(m_server, member));
     for (const u32 accountId : running.players) {
-        const PracticePlayer* player = playerOf(accountId);
+        const PracticePlayer* player = m_server.findPlayer(accountId);
         if (!player) continue;
         if (isAutomatic(setup.roomType))
             player->tell(NotifyChallengeBattleStart{.m_nSceneId = running.sceneId,
@@ -76,7 +76,7 @@ void BattleHall::load(PracticePlayer& player, const SyncLoadAndDelay& progress) 
     const Running* running = battleOf(player.accountId);
     if (!running) return;
     for (const u32 accountId : running->players)
-        if (const PracticePlayer* other = playerOf(accountId); other && other != &player)
+        if (const PracticePlayer* other = m_server.findPlayer(accountId); other && other != &player)
             other->tell(NotifyLoadedRate{.m_nTankId = player.accountId,
                                          .m_nDelay = progress.m_nDelay,
                                          .m_nLoaded = std::min(progress.m_nLoaded, 100U)});
@@ -102,7 +102,7 @@ void BattleHall::begin(Running& running) {
     const auto mail = [this, &running](u32 accountId, const Packet& packet) {
         for (const u32 there : running.entered)
             if (accountId == 0 || accountId == there)
-                if (const PracticePlayer* player = playerOf(there)) player->tellPacket(packet);
+                if (const PracticePlayer* player = m_server.findPlayer(there)) player->tellPacket(packet);
     };
     const std::set<u32> entered =
         std::exchange(running.entered, {});  // who isn't shown the field hears nothing
@@ -113,7 +113,7 @@ void BattleHall::begin(Running& running) {
     running.begunAt = clock().now();
     running.entered = entered;
     for (const u32 accountId : entered)
-        if (PracticePlayer* player = playerOf(accountId)) show(running, *player);
+        if (PracticePlayer* player = m_server.findPlayer(accountId)) show(running, *player);
 }
 
 void BattleHall::show(Running& running, PracticePlayer& player) {
@@ -149,7 +149,7 @@ void BattleHall::leave(PracticePlayer& player) {
     Running* running = battleOf(player.accountId);
     if (!running) return;
     for (const u32 accountId : running->players)
-        if (const PracticePlayer* other = playerOf(accountId))
+        if (const PracticePlayer* other = m_server.findPlayer(accountId))
             other->tell(NotifyExitBattle{.m_nSceneId = running->sceneId,
                                          .m_nCharId = player.accountId,
                                          .m_exitType = BATTLE_EXIT_TYPE::EXIT_PLAYER});
@@ -208,10 +208,10 @@ void BattleHall::pay(const Running& running, const BattleOutcome& outcome) {
     const auto& order = running.order;
     std::map<u32, SettleAwardInfo> rewards;
     for (const u32 accountId : running.players)
-        if (PracticePlayer* player = playerOf(accountId); player && order.reward)
+        if (PracticePlayer* player = m_server.findPlayer(accountId); player && order.reward)
             rewards[accountId] = order.reward(*player, outcome);
     for (const u32 accountId : running.players) {
-        PracticePlayer* player = playerOf(accountId);
+        PracticePlayer* player = m_server.findPlayer(accountId);
         if (!player) continue;
         handOut(*player, order.setup, outcome, rewards[accountId]);
         tellResult(*player, running.sceneId, order.setup, outcome, rewards);
@@ -223,7 +223,7 @@ void BattleHall::leadOut(u32 accountId, i32 roomType) {
     // The tutorial has no result screen: its victory is shown, and then the player goes home.
     constexpr i64 VICTORY = 3000;
     const auto tell = [this, accountId] {
-        if (const PracticePlayer* player = playerOf(accountId))
+        if (const PracticePlayer* player = m_server.findPlayer(accountId))
             player->tell(NotifyExitBattle{.m_nCharId = accountId, .m_exitType = BATTLE_EXIT_TYPE::EXIT_END});
     };
     if (roomType != ROOM_TYRO_PVE) return tell();
@@ -271,12 +271,6 @@ BattleHall::Running* BattleHall::battleOf(u32 accountId) {
     for (Running& running : m_running)
         if (running.players.contains(accountId) && !(running.battle && running.battle->winner()))
             return &running;
-    return nullptr;
-}
-
-PracticePlayer* BattleHall::playerOf(u32 accountId) const {
-    for (const auto& player : m_server.players())
-        if (player->accountId == accountId) return player.get();
     return nullptr;
 }
 

@@ -71,7 +71,6 @@ private:
     };
 
     Running* battleOf(u32 accountId);
-    PracticePlayer* playerOf(u32 accountId) const;
     const MapContent* mapOf(const MapTemplet& row);
     void announce(const Running& running);
     void begin(Running& running);

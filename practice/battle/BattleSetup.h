@@ -18,6 +18,9 @@ struct BattleMember {
     bool isComputer = false;  ///< nobody is behind it
 };
 
+/// So many tanks fight on each side of arena and expedition at most.
+inline constexpr std::size_t LINEUP = 5;
+
 struct BattleSetup {
     u32 mapId = 0;
     i32 roomType = ROOM_TYPE::ROOM_PVE;

@@ -6,6 +6,7 @@
 #include "protocol/TankCodes.h"
 
 namespace kv {
+
 namespace {
 
 struct Driver {
@@ -25,10 +26,10 @@ constexpr Word THINGS[] = {{"橡树", "Sồi"},    {"扳手", "CờLê"}, {"铁�
                            {"狐狸", "Cáo"},    {"刺猬", "Nhím"}, {"锤子", "Búa"}};
 
 /// A name of two words. Since the two lists differ in length, it takes 90 numbers until one comes again.
-std::string nameOf(u32 number, bool isVietnamese) {
+std::string nameOf(const PracticeServer& server, u32 number) {
     const Word &kind = KINDS[number % std::size(KINDS)], &thing = THINGS[number % std::size(THINGS)];
-    return isVietnamese ? std::string(thing.vietnamese) + kind.vietnamese
-                        : std::string(kind.chinese) + thing.chinese;
+    return server.say(std::string(kind.chinese) + thing.chinese,
+                      std::string(thing.vietnamese) + kind.vietnamese);
 }
 
 }  // namespace
@@ -53,7 +54,7 @@ BattleMember computerMember(const PracticeServer& server, u32 number, i32 camp, 
     tank.m_tpltId = DRIVERS[number % std::size(DRIVERS)].tankId;
     tank.m_externalId = 0;
     return {.accountId = FIRST_COMPUTER_ID + number,
-            .name = nameOf(number, server.isVietnamese()),
+            .name = nameOf(server, number),
             .camp = camp,
             .tanks = {tank},
             .isComputer = true};
@@ -79,8 +80,7 @@ CHAR_BRIEF briefOf(const PracticeServer& server, const BattleMember& member) {
     if (member.isComputer)
         brief.charData.nAvatar =
             DRIVERS[(member.accountId - FIRST_COMPUTER_ID) % std::size(DRIVERS)].avatarId;
-    for (const auto& player : server.players()) {
-        if (player->accountId != member.accountId) continue;
+    if (PracticePlayer* player = server.findPlayer(member.accountId)) {
         const CHAR_BASIC& character = player->part<Commander>().character;
         brief.charData.szCharUuid = character.charUuid;
         brief.charData.bLevel = static_cast<u8>(std::min(character.level, 255U));

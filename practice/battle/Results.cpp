@@ -73,9 +73,8 @@ void handOut(PracticePlayer& player, const BattleSetup& setup, const BattleOutco
     stores.addExperience(reward.m_exp);
     for (const TankOutcome& fought : outcome.tanks) {
         if (fought.accountId != player.accountId || reward.m_tankExp <= 0) continue;
-        auto& tanks = player.part<Commander>().tanks;
-        const auto tank = std::ranges::find(tanks, fought.templateId, &TankInstance::m_tpltId);
-        if (tank != tanks.end()) stores.train(*tank, reward.m_tankExp);
+        if (TankInstance* tank = player.part<Commander>().tankOfKind(fought.templateId))
+            stores.train(*tank, reward.m_tankExp);
     }
     // Arena and expedition show no items, and have notices of their own for what they give.
     if (!isAutomatic(setup.roomType)) stores.award(settleTypeOf(setup.roomType), reward);

@@ -88,6 +88,7 @@ TEST_F(Activities, TheBestArePaidWhenTheirRankingEnds) {
     choose(LEVELS);
     ASSERT_TRUE(untilMyRank(fill(GameText::CONTROL_TEXT412, {{GameText::WILDCARD_NUM_1, 2}})));
     const std::size_t letters = player().part<Mailbox>().mails.size();
+    activities().settled(OPEN_SERVICE_ACTIVITY_TYPE::OS_ACTIVITY_TOP_LEVEL, 1);  // somebody asks too early
     activities().list[LEVELS].m_nClose = serverSecond() + 1;
     ASSERT_TRUE(run->until([] {
         return ActivityModel::getInstance().getActInstanceByActId(2)->m_nState == ACTIVITY_STATE::ACT_CLOSED;
