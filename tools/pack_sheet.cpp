@@ -24,7 +24,11 @@ namespace {
 struct Part {
     std::string name;
     Pixels pixels;
+    int bleed = 0;  ///< so many pixels on each side lie around the picture, and don't belong to it
     int x = 0, y = 0;
+
+    int width() const { return pixels.width - 2 * bleed; }
+    int height() const { return pixels.height - 2 * bleed; }
 };
 
 // Room around each picture. Sheets are also drawn at a half and a quarter of their size: what begins at
@@ -38,18 +42,18 @@ int withGap(int size) {
 /// In rows, the highest pictures first. Returns the height that they take.
 int place(std::vector<Part*> parts, int width) {
     std::stable_sort(parts.begin(), parts.end(),
-                     [](const Part* a, const Part* b) { return a->pixels.height > b->pixels.height; });
+                     [](const Part* a, const Part* b) { return a->height() > b->height(); });
     int x = GAP, y = GAP, rowHeight = 0;
     for (Part* part : parts) {
-        if (x > GAP && x + withGap(part->pixels.width) > width) {
+        if (x > GAP && x + withGap(part->width()) > width) {
             x = GAP;
             y += rowHeight;
             rowHeight = 0;
         }
         part->x = x;
         part->y = y;
-        x += withGap(part->pixels.width);
-        rowHeight = std::max(rowHeight, withGap(part->pixels.height));
+        x += withGap(part->width());
+        rowHeight = std::max(rowHeight, withGap(part->height()));
     }
     return y + rowHeight;
 }
@@ -58,7 +62,7 @@ int place(std::vector<Part*> parts, int width) {
 int bestWidth(const std::vector<Part*>& parts) {
     int widest = 0;
     for (const Part* part : parts)
-        widest = std::max(widest, GAP + withGap(part->pixels.width));
+        widest = std::max(widest, GAP + withGap(part->width()));
     int best = widest;
     for (int width = widest; width <= 4096; width += 64)
         if (std::max(width, place(parts, width)) < std::max(best, place(parts, best))) best = width;
@@ -71,7 +75,8 @@ Pixels drawn(const std::vector<Part>& parts, int width, int height) {
         for (int y = 0; y < part.pixels.height; ++y) {
             const auto row = part.pixels.data.begin() + std::ptrdiff_t(y) * part.pixels.width * 4;
             std::copy_n(row, part.pixels.width * 4,
-                        sheet.data.begin() + (std::ptrdiff_t(part.y + y) * width + part.x) * 4);
+                        sheet.data.begin() +
+                            (std::ptrdiff_t(part.y - part.bleed + y) * width + part.x - part.bleed) * 4);
         }
     return sheet;
 }
@@ -85,8 +90,8 @@ bool saveDescription(const std::vector<Part>& parts, double density, const std::
         picture.append_attribute("name") = part.name.c_str();
         picture.append_attribute("x") = part.x;
         picture.append_attribute("y") = part.y;
-        picture.append_attribute("width") = part.pixels.width;
-        picture.append_attribute("height") = part.pixels.height;
+        picture.append_attribute("width") = part.width();
+        picture.append_attribute("height") = part.height();
     }
     return document.save_file(path.c_str(), "    ");
 }
@@ -100,20 +105,26 @@ std::optional<Part> read(const std::string& path) {
     return std::nullopt;
 }
 
-/// Neighbours share a row or column of pixels, so that no gap shows between them when they are scaled.
+/// Neighbours share a row or column of pixels, and the ground goes on around each tile: whatever the size at
+/// which it is shown, nothing shines through where two meet, nor at the edges of the map.
 std::vector<Part> tilesOf(const std::string& name, const Pixels& ground) {
-    constexpr int EDGE = 512, STEP = EDGE - 1;
+    constexpr int EDGE = 512, STEP = EDGE - 1, BLEED = GAP / 2;
     std::vector<Part> tiles;
     for (int row = 0; row * STEP < ground.height - 1; ++row)
         for (int column = 0; column * STEP < ground.width - 1; ++column) {
-            Pixels tile{
-                std::min(EDGE, ground.width - column * STEP), std::min(EDGE, ground.height - row * STEP), {}};
-            for (int y = 0; y < tile.height; ++y) {
-                const auto from =
-                    ground.data.begin() + (std::ptrdiff_t(row * STEP + y) * ground.width + column * STEP) * 4;
-                tile.data.insert(tile.data.end(), from, from + tile.width * 4);
-            }
-            tiles.push_back({fmt::format("{}_{:02}_{:02}", name, row, column), std::move(tile)});
+            const int left = column * STEP - BLEED, top = row * STEP - BLEED;
+            Pixels tile{std::min(EDGE, ground.width - column * STEP) + 2 * BLEED,
+                        std::min(EDGE, ground.height - row * STEP) + 2 * BLEED,
+                        {}};
+            for (int y = top; y < top + tile.height; ++y)
+                for (int x = left; x < left + tile.width; ++x) {
+                    const auto pixel = ground.data.begin() +
+                                       (std::ptrdiff_t(std::clamp(y, 0, ground.height - 1)) * ground.width +
+                                        std::clamp(x, 0, ground.width - 1)) *
+                                           4;
+                    tile.data.insert(tile.data.end(), pixel, pixel + 4);
+                }
+            tiles.push_back({fmt::format("{}_{:02}_{:02}", name, row, column), std::move(tile), BLEED});
         }
     return tiles;
 }

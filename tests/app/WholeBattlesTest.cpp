@@ -32,7 +32,12 @@ struct Moment {
     bool isPast = false;
 };
 
+/// Who loses does so in Vietnamese, on a small screen.
 struct WholeBattle : BattleRun, testing::WithParamInterface<Kind> {
+    WholeBattle()
+        : BattleRun(GetParam().isWon ? GameRun::Options()
+                                     : GameRun::Options{.language = "vi_VN", .width = 960, .height = 540}) {}
+
     std::vector<Moment> moments;
 
     bool order() {

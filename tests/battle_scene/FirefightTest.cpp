@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/control/Joystick.h"
+#include "battle/scene/MapLoadManager.h"
 #include "battle/tables/DialogData.h"
 #include "core/Send.h"
 #include "protocol/SceneMessages.h"
@@ -44,6 +45,32 @@ TEST_F(Firefight, BetweenPlayers) {
     for (int i = 1; i <= 3; ++i) {
         driveTo({1000, 650}, 2500);
         run.drive.picture("battle-players-" + std::to_string(i));
+    }
+}
+
+/// However large the ground is shown: neither where two tiles meet nor at the map's edges.
+TEST_F(Firefight, NothingShinesThroughTheGround) {
+    run.begin(116, {SceneRun::player(SceneRun::SELF, CAMP_A)});
+    const auto beneath = std::make_shared<Box>();
+    const auto ground = std::make_shared<Node>();
+    beneath->setSize(1920, 1080);
+    run.drive.stage()->add(beneath);
+    run.drive.stage()->add(ground);
+    const MapLoadManager tiles(*ground, "duel.png");
+    for (const f64 scale : {0.37, 0.52, 0.75, 1.5}) {
+        ground->setScale(scale);
+        beneath->setColour(0x000000);
+        const Pixels onBlack = run.drive.picture();
+        beneath->setColour(0xffffff);
+        const Pixels onWhite = run.drive.picture();
+        const int width = int(std::min(1920.0, 1280 * scale)), height = int(std::min(1080.0, 720 * scale));
+        int different = 0;
+        for (int y = 0; y < height; ++y)
+            for (int x = 0; x < width; ++x) {
+                const std::size_t pixel = std::size_t(y * onBlack.width + x) * 4;
+                different += onBlack.data[pixel] != onWhite.data[pixel];
+            }
+        EXPECT_EQ(different, 0) << scale;
     }
 }
 
