@@ -1,8 +1,10 @@
 #include <benchmark/benchmark.h>
 
 #include "app/tables/GameTables.h"
+#include "battle/map/Flight.h"
 #include "platform/io/Files.h"
 #include "practice/battle/Battle.h"
+#include "practice/battle/Harm.h"
 #include "practice/battle/Reinforcements.h"
 
 namespace kv {
@@ -10,6 +12,31 @@ namespace {
 
 constexpr const char* PACKAGE = KV_SOURCE_DIR "/build/app";
 constexpr u32 MAP = 700;  // wide and open
+
+/// Nobody falls, and the air is as full as it gets: shots from anybody to any place take the place of those
+/// that hit.
+void keepCrowded(field::World& world) {
+    constexpr std::size_t SHOTS = 150;
+    for (const auto& vehicle : world.vehicles)
+        vehicle->hp = vehicle->values.hp;
+    while (world.shots.size() < SHOTS) {
+        const auto& shooter =
+            world.vehicles[std::size_t(world.dice.between(0, i32(world.vehicles.size()) - 1))];
+        const SkillTemplet& gun = *shooter->skills.front().row;
+        const CPoint end{world.dice.between(0, world.map.mapWidth),
+                         world.dice.between(0, world.map.mapHeight)};
+        const i32 speed = flightSpeed(&gun);
+        world.shots.push_back(
+            {.id = world.newId(BattleObjectType::TYPE_BULLET),
+             .attack = field::attackOf(*shooter, gun, 1),
+             .start = shooter->place,
+             .end = end,
+             .place = shooter->place,
+             .startedAt = world.now,
+             .endsAt = world.now + i64(field::distanceBetween(shooter->place, end)) * 1000 / speed,
+             .speed = speed});
+    }
+}
 
 /// Twelve tanks and forty opponents in the thick of it.
 std::unique_ptr<field::Battle> crowdedBattle(const MapTemplet& row, const MapContent& map, u32 seed) {
@@ -24,8 +51,10 @@ std::unique_ptr<field::Battle> crowdedBattle(const MapTemplet& row, const MapCon
     for (i32 i = 0; i < 40; ++i)
         field::addOpponent(battle->world(), 1 + i % 2, {300 + i * 30, 500},
                            i % 2 ? CAMP_TYPE::CAMP_A : CAMP_TYPE::CAMP_B);
-    for (int tick = 0; tick < 24 * 5; ++tick)
+    for (int tick = 0; tick < 24 * 5; ++tick) {
+        keepCrowded(battle->world());
         battle->tick();
+    }
     return battle;
 }
 
@@ -43,16 +72,21 @@ void tenBattles(benchmark::State& state) {
     std::vector<std::unique_ptr<field::Battle>> battles;
     for (u32 seed = 0; seed < 10; ++seed)
         battles.push_back(crowdedBattle(*row, map, seed));
-    std::size_t shots = 0;
+    std::size_t shots = 0, fighters = 0;
     for (auto _ : state)
         for (const auto& battle : battles) {
-            battle->tick();
+            state.PauseTiming();
+            keepCrowded(battle->world());
             shots += battle->world().shots.size();
+            fighters += battle->world().vehicles.size();
+            state.ResumeTiming();
+            battle->tick();
         }
     const f64 ticks = f64(state.iterations());
     state.counters["cores"] =
         benchmark::Counter(ticks / 24, benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
     state.counters["shots"] = f64(shots) / ticks / 10;
+    state.counters["fighters"] = f64(fighters) / ticks / 10;
 }
 BENCHMARK(tenBattles)->Unit(benchmark::kMicrosecond)->Iterations(24 * 20);
 

@@ -88,6 +88,7 @@ CPoint Terrain::nearestRoom(CPoint place, i32 edge) const {
 }
 
 i32 Terrain::nearestOpen(const std::vector<bool>& room, i32 index) const {
+    if (room[static_cast<std::size_t>(index)]) return index;
     const CPoint place = placeOf(index);
     i32 best = index;
     i64 nearest = i64{1} << 40;
@@ -102,7 +103,7 @@ i32 Terrain::nearestOpen(const std::vector<bool>& room, i32 index) const {
 }
 
 const Terrain::Routes& Terrain::routesTo(CPoint goal, i32 edge) {
-    constexpr std::size_t MOST = 24;
+    constexpr std::size_t MOST = 128;
     const i32 index = indexOf(goal);
     const auto known = std::ranges::find_if(
         m_routes, [&](const Routes& one) { return one.goal == index && one.edge == edge; });
