@@ -8,6 +8,7 @@
 #include "core/FontDefine.h"
 #include "core/GUITools.h"
 #include "core/ResPath.h"
+#include "platform/display/Stage.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
 #include "player/tables/MapTables.h"
@@ -69,18 +70,15 @@ void SceneFrame::showStage(u32 mapId) {
 
 InstanceSceneLayerFrame::InstanceSceneLayerFrame() : Layout(1920, 1080) {
     build({
+        part<Box>(Colour{0, 0}).filling(),  // the sea takes a finger, too
         part<C2DImage>().as(m_shoal, "").filling().touch(Touch::NONE),
         part<C2DImage>().as(m_path, "").filling().touch(Touch::NONE),
     });
     for (std::size_t i = 0; i < m_stations.size(); ++i) {
-        constexpr f64 LARGEST_SHAKE = 20;
         add(m_stations[i] = std::make_shared<SceneFrame>());
         m_stations[i]->setName("imgStation" + std::to_string(i));
-        keep(m_stations[i]->on(EventType::PRESS,
-                               [this](const Event& press) { m_pressedAt = toLocal(press.position).x; }));
-        keep(m_stations[i]->on(EventType::TAP, [this, i](const Event& tap) {
-            if (std::abs(toLocal(tap.position).x - m_pressedAt) <= LARGEST_SHAKE && m_stations[i]->isOpen())
-                stageTapped.send(m_mapIds[i]);
+        keep(m_stations[i]->on(EventType::TAP, [this, i] {
+            if (m_stations[i]->isOpen()) stageTapped.send(m_mapIds[i]);
         }));
     }
     add(part<Node>()
@@ -88,6 +86,36 @@ InstanceSceneLayerFrame::InstanceSceneLayerFrame() : Layout(1920, 1080) {
             .touch(Touch::NONE)
             .with({part<C2DImage>(ui("instance/mark.png")).at(-66, -156)})
             .node());
+    keep(on(EventType::PRESS, [this](const Event& press) { follow(press.position); }));
+}
+
+/// From here on. Beyond a tap's shake, the whole chapter goes with the finger.
+void InstanceSceneLayerFrame::follow(Point pressedAt) {
+    constexpr f64 LARGEST_SHAKE = 20;
+    m_return.end();
+    m_moves = stage()->pointerMoved.listen(
+        [this, pressedAt, from = x(), isDragged = false](const Event& move) mutable {
+            if (move.touch != 0 || m_pending) return;
+            const f64 way = parent()->toLocal(move.position).x - parent()->toLocal(pressedAt).x;
+            if (!isDragged && std::abs(way) <= LARGEST_SHAKE) return;
+            if (!std::exchange(isDragged, true)) stage()->cancelTap(move.touch);
+            setX(from + way);
+        });
+    m_lift = stage()->pointerReleased.listen([this, pressedAt, began = clock().now()](const Event& lift) {
+        if (lift.touch == 0) letGo(lift.position.x - pressedAt.x, clock().now() - began);
+    });
+}
+
+/// Quick and wide enough, the finger has turned the page; else the chapter comes back.
+void InstanceSceneLayerFrame::letGo(f64 way, i64 milliseconds) {
+    constexpr f64 SHORTEST = 50;  // pixels of the stage
+    constexpr i64 LONGEST = 500;
+    constexpr f64 SECONDS = 0.2;
+    m_moves.end();
+    m_lift.end();
+    if (m_pending) return;
+    if (x() != 0) m_return = play(moveToX(shared_from_this(), 0, SECONDS));
+    if (std::abs(way) >= SHORTEST && milliseconds <= LONGEST) swiped.send(way > 0 ? -1 : 1);
 }
 
 void InstanceSceneLayerFrame::showChapter(const Chapter& chapter) {
@@ -102,6 +130,7 @@ void InstanceSceneLayerFrame::showChapter(const Chapter& chapter) {
 void InstanceSceneLayerFrame::slideTo(const Chapter& chapter) {
     constexpr f64 AWAY = 0.8, SECONDS = 0.3;
     m_pending = chapter;
+    m_return.end();
     setTouch(Touch::NONE);
     const auto self = shared_from_this();
     const f64 x = chapter.place > m_shown->place ? -AWAY * width() : AWAY * width();
@@ -115,6 +144,7 @@ void InstanceSceneLayerFrame::slideTo(const Chapter& chapter) {
 
 void InstanceSceneLayerFrame::apply(const Chapter& chapter) {
     m_shown = chapter;
+    m_return.end();
     setPosition(0, 0);
     setTouch(Touch::CHILDREN);
     const std::size_t way = chapter.place % WAYS;

@@ -25,8 +25,8 @@ private:
     bool m_isOpen = false;
 };
 
-/// A chapter of the campaign: five stages along a way. Neighbours slide out to the side when the chapter
-/// changes.
+/// A chapter of the campaign: five stages along a way. It follows a finger that drags it, and slides out to
+/// the side when a neighbour takes its place.
 class InstanceSceneLayerFrame : public Layout {
 public:
     struct Chapter {
@@ -42,8 +42,12 @@ public:
 
     /// An open stage was tapped.
     Signal<u32> stageTapped;
+    /// A finger wants the next chapter (1) or the one before (-1).
+    Signal<int> swiped;
 
 private:
+    void follow(Point pressedAt);
+    void letGo(f64 way, i64 milliseconds);
     void slideTo(const Chapter& chapter);
     void apply(const Chapter& chapter);
     void placeMark();
@@ -54,8 +58,7 @@ private:
     std::vector<u32> m_mapIds;
     u32 m_markedMapId = 0;
     std::optional<Chapter> m_shown, m_pending;
-    f64 m_pressedAt = 0;
-    Subscription m_slide, m_pulse;
+    Subscription m_slide, m_return, m_pulse, m_moves, m_lift;
 };
 
 }  // namespace kv

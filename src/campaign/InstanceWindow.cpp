@@ -1,14 +1,12 @@
 #include "campaign/InstanceWindow.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "campaign/MapTool.h"
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Tip.h"
-#include "platform/motion/Clock.h"
 #include "player/tables/StageTables.h"
 #include "protocol/BattleCodes.h"
 #include "protocol/ProgressCodes.h"
@@ -94,7 +92,7 @@ InstanceWindow::InstanceWindow()
     keep(m_frame->frmSceneLayer->stageTapped.listen([this](u32 mapId) { onStageSelected(mapId); }));
     for (const Difficulty& difficulty : DIFFICULTIES)
         keep(((*m_frame).*difficulty.tab)->on(EventType::TAP, [this, &difficulty] { choose(difficulty); }));
-    listenToSwipes();
+    keep(m_frame->frmSceneLayer->swiped.listen([this](int by) { turnPage(by); }));
     const u32 last = MapTool::getLastOpenedMapId(m_curCityType);
     m_chapter = placeOf(last);
     m_frame->frmSceneLayer->markStage(last);
@@ -185,21 +183,6 @@ void InstanceWindow::showTabs() {
         tab.caption()->setColour(isShown ? CHOSEN : RESTING);
         tab.caption()->setOutline(0x0a2234, isShown ? 4 : 0);
     }
-}
-
-/// Quick and wide enough, a finger turns the page.
-void InstanceWindow::listenToSwipes() {
-    constexpr f64 SHORTEST = 50;  // pixels of the stage
-    constexpr i64 LONGEST = 500;
-    keep(m_frame->frmSceneLayer->on(EventType::PRESS, [this](const Event& press) {
-        m_swipeFrom = press.position;
-        m_swipeBegan = clock().now();
-    }));
-    keep(m_frame->frmSceneLayer->on(EventType::RELEASE, [this](const Event& end) {
-        const f64 way = end.position.x - m_swipeFrom.x;
-        if (std::abs(way) < SHORTEST || clock().now() - m_swipeBegan > LONGEST) return;
-        turnPage(way > 0 ? -1 : 1);
-    }));
 }
 
 }  // namespace kv

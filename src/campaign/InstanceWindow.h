@@ -44,7 +44,6 @@ private:
     void choose(const Difficulty& difficulty);
     void showChapter();
     void showTabs();
-    void listenToSwipes();
     std::size_t placeOf(u32 mapId) const;
 
     std::shared_ptr<InstanceFrame> m_frame = std::make_shared<InstanceFrame>();
@@ -52,8 +51,6 @@ private:
     std::vector<u32> m_chapters;
     std::size_t m_chapter = 0;
     u32 m_curCityType;
-    Point m_swipeFrom;
-    i64 m_swipeBegan = 0;
 };
 
 }  // namespace kv

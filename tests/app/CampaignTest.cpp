@@ -7,6 +7,7 @@
 #include "core/GameText.h"
 #include "player/CharModel.h"
 #include "player/tables/MapTables.h"
+#include "player/tables/StageTables.h"
 #include "practice/answers/StageAnswers.h"
 #include "protocol/BattleCodes.h"
 
@@ -64,14 +65,45 @@ void visit(const GameRun::Options& options) {
     const i32 before = CharModel::getInstance().curThew;
     run.tap("btnBuy");
     EXPECT_TRUE(run.until([&] { return CharModel::getInstance().curThew == before + 100; }));
+}
 
-    // Another chapter, as far as the player can see it
-    for (const u32 mapId : MapTool::getMapsIdByChapter(1, CITY_TYPE::CITY_TRUNK))
-        player.tell(UpdateCityInfo{.m_infoVec = {player.part<StageRecords>().pass(mapId, 2)}});
-    const u32 second = MapTool::getMapsIdByChapter(2, CITY_TYPE::CITY_TRUNK).front();
-    ASSERT_TRUE(run.until([&] { return MapTool::isMapOpend(second); }));
-    run.tap("btnNext");
-    shoot("chapter-2");
+/// Every chapter of the three difficulties as who has come so far sees it.
+void travel(const GameRun::Options& options) {
+    GameRun run(options);
+    ASSERT_TRUE(run.goHomeAs("rich"));
+    PracticePlayer& player = *run.server.findPlayer("rich");
+    run.tap("btnPve");
+    const auto shoot = [&](const char* difficulty, u32 chapter) {
+        run.shoot(fmt::format("campaign-{}-{}-{}", options.language, difficulty, chapter));
+    };
+    const std::tuple<u32, const char*, const char*> difficulties[] = {
+        {CITY_TYPE::CITY_TRUNK, "btnNormal", "chapter"},
+        {CITY_TYPE::CITY_TRUNK_DIFFICULT, "btnHard", "hard"},
+        {CITY_TYPE::CITY_TRUNK_HERO, "btnHero", "hero"}};
+    for (const auto& [cityType, tab, name] : difficulties) {
+        run.tap(tab);
+        for (const u32 chapter : CityTempleteData::arrChapters()) {
+            const auto stages = MapTool::getMapsIdByChapter(chapter, cityType);
+            if (stages.empty()) break;
+            if (chapter > 1) {  // a finger turns the page, and the map goes with it
+                const f64 width = run.stage()->width(), height = run.stage()->height();
+                run.drag({width * 0.6, height * 0.8}, {width * 0.3, height * 0.8}, false);
+            }
+            run.step(1500);
+            const i32 needed = 2;  // the third one is next
+            for (i32 stage = 0; stage < needed; ++stage)
+                player.tell(UpdateCityInfo{
+                    .m_infoVec = {player.part<StageRecords>().pass(stages[std::size_t(stage)], 3 - stage)}});
+            ASSERT_TRUE(run.until([&] { return MapTool::isMapOpend(stages[2]); })) << chapter;
+            run.tap("btnBack");
+            run.tap("btnPve");
+            run.tap(tab);
+            shoot(name, chapter);
+            for (const u32 mapId : stages)
+                player.tell(UpdateCityInfo{.m_infoVec = {player.part<StageRecords>().pass(mapId, 3)}});
+            ASSERT_TRUE(run.until([&] { return MapTool::isMapPassed(stages.back()); }));
+        }
+    }
 }
 
 TEST(CampaignTest, AVisitInChinese) {
@@ -79,6 +111,13 @@ TEST(CampaignTest, AVisitInChinese) {
 }
 TEST(CampaignTest, AVisitInVietnameseOnASmallWindow) {
     visit({.language = "vi_VN", .width = 960, .height = 540});
+}
+
+TEST(CampaignTest, EveryChapterInChinese) {
+    travel({});
+}
+TEST(CampaignTest, EveryChapterInVietnameseOnASmallWindow) {
+    travel({.language = "vi_VN", .width = 960, .height = 540});
 }
 
 }  // namespace

@@ -1,11 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "app/Pupil.h"
+#include "campaign/MapTool.h"
+#include "campaign/PveLockModel.h"
 #include "core/CWindowManager.h"
 #include "core/GameDefine.h"
 #include "platform/display/List.h"
 #include "player/CharModel.h"
+#include "player/PackageItemModel.h"
 #include "player/TankInstanceModel.h"
+#include "player/tables/MapTables.h"
 #include "practice/answers/Quartermaster.h"
 
 namespace kv {
@@ -105,17 +109,53 @@ protected:
         waitFor(GameState::MAIN);
         shoot(account.empty() ? "guest-again" : "another-account");
     }
+    static u32 stageAt(int station) {
+        return MapTool::getMapsIdByChapter(1, CITY_TYPE::CITY_TRUNK)[std::size_t(station)];
+    }
+    static u32 starsOf(int station) { return PveLockModel::getInstance().starsOf(stageAt(station)); }
+    static i64 thingsOwned() {
+        i64 all = 0;
+        for (const ItemPtr& item : PackageItemModel::getInstance().getAllItemInSlots())
+            all += item->m_count;
+        return all;
+    }
+    void payStamina(int station, const std::function<void()>& begin) {
+        const i32 left = character.curThew - MapTempletData::getTemplet(stageAt(station))->iNeedThew;
+        begin();
+        wait("the price of the stage", [&] { return character.curThew == left; });
+    }
+    /// It costs stamina, and gives stars, things, and the way to the next one.
     void winStage(int station) {
+        const i64 things = thingsOwned();
         tap("imgStation" + std::to_string(station));
-        tap("btnQuickJoin");
+        payStamina(station, [&] { tap("btnQuickJoin"); });
         fight(GameState::PVE_RESULT, "stage");
         EXPECT_TRUE(run.shows("imgWin")) << "stage " << station + 1;
+        EXPECT_GT(starsOf(station), 0U);
+        EXPECT_GT(thingsOwned(), things);
+        EXPECT_TRUE(MapTool::isMapOpend(stageAt(station + 1)));
         run.step(2000);
         if (run.shows("lblNewThew")) {
             shoot("level-up");
             tap("btnClose");
         }
         go("btnContinue", "imgStation0");
+    }
+    /// What was won with all stars gives its things without another battle. Whoever has lost a tank there
+    /// comes back with a better one.
+    void sweepStage(int station) {
+        constexpr u32 ALL_STARS = 3;
+        for (int battles = 0; battles < 3 && starsOf(station) < ALL_STARS; ++battles)
+            winStage(station);
+        const i64 things = thingsOwned();
+        tap("imgStation" + std::to_string(station));
+        tap("btnAuto");
+        payStamina(station, [&] { tap("btnConfirm"); });  // a diamond, while there are no tickets
+        wait("what it gives", [&] { return run.shows("scRewards") && thingsOwned() > things; });
+        run.step(3000);
+        shoot("sweep");
+        tap("btnClose");
+        tap("btnBack");
     }
     /// With the books that everybody gets at first.
     void improveTank() {
@@ -210,11 +250,13 @@ TEST_F(FirstHour, FromTheLoginToAFriendlyWord) {
     arrive();
     learn();
     go("btnPve", "imgStation0");
+    EXPECT_FALSE(MapTool::isMapOpend(stageAt(2)));
     winStage(1);
     goHome();
     improveTank();
     go("btnPve", "imgStation0");
     winStage(2);
+    sweepStage(0);
     goHome();
     openChest();
     claimQuest();
