@@ -40,17 +40,11 @@ void continueExpedition(Vehicle& tank, const TankInstance& instance) {
         if (skill.slot == 1 || skill.slot == 2) skill.energy = energies[skill.slot - 1];
 }
 
-bool isDecoration(const NpcTemplet& row) {
-    return row.iType >= NpcType::GROUND_DECORATE && row.iType <= NpcType::ON_SKY_DECORATE;
-}
-
 bool hasBoss(const MapContent& map) {
-    for (const auto& rules : map.arrNpcCreateRule)
-        for (const NpcCreateRule& rule : rules)
-            for (const u32 id : rule.arrNpcId)
-                if (const auto* row = AINpcData::getTemplet(id); row && BattleTool::isBoss(row->nType))
-                    return true;
-    return false;
+    return std::ranges::any_of(map.opponentIds(), [](u32 id) {
+        const auto* row = AINpcData::getTemplet(id);
+        return row && BattleTool::isBoss(row->nType);
+    });
 }
 
 }  // namespace

@@ -33,17 +33,7 @@ void runScript(World& world, const ScriptStruct& script) {
 }  // namespace
 
 Speaker::Speaker(const World& world) {
-    std::set<u32> shown;
-    const auto look = [&](const std::vector<ScriptStruct>& scripts) {
-        for (const ScriptStruct& script : scripts)
-            if (script.iScriptType == ScriptType::SHOW_DIALOG) shown.insert(static_cast<u32>(script.iReuseA));
-    };
-    for (const ScriptZone& zone : world.map.scriptZoneList)
-        look(zone.arrScriptStruct);
-    for (const WaveStartScript& wave : world.map.arrWaveScript)
-        look(wave.arrScript);
-    for (const NpcInstance& object : world.map.npcInfo)
-        look(object.arrDeathScript);
+    const std::set<u32> shown = world.map.dialogIds();
     for (const i32 id : CStringUtility::parseSeparatorNumbers(world.row.szDialogIds, ","))
         if (id > 0 && !shown.contains(static_cast<u32>(id))) m_dialogs.push_back(static_cast<u32>(id));
 }
@@ -63,11 +53,9 @@ void enterZones(World& world) {
     for (const ScriptZone& zone : world.map.scriptZoneList) {
         const bool sleeps = zone.nId >= ScriptZone::FIRST_WAITING_ID && !world.wokenZones.contains(zone.nId);
         if (sleeps || world.goneZones.contains(zone.nId)) continue;
-        const MapBox box{zone.beginX + zone.width / 2, zone.beginY + zone.height / 2, zone.width,
-                         zone.height};
         const bool isEntered = std::ranges::any_of(world.vehicles, [&](const auto& vehicle) {
             return vehicle->owner != 0 && !vehicle->pilot && vehicle->isAlive() &&
-                   overlap(box, {vehicle->place.x, vehicle->place.y, TANK_EDGE, TANK_EDGE});
+                   touches(zone, vehicle->place);
         });
         if (!isEntered) continue;
         world.goneZones.insert(zone.nId);

@@ -70,6 +70,14 @@ i32 directionTaken(const std::string& field, i32 wanted) {
     return step.direction;
 }
 
+TEST(Passage, AZoneIsTouchedWhereAHalfTankReachesIt) {
+    const ScriptZone zone{.width = 5, .height = 5};  // its middle is at 2
+    EXPECT_TRUE(touches(zone, {39, 2}));
+    EXPECT_FALSE(touches(zone, {40, 2}));
+    EXPECT_TRUE(touches(zone, {-35, -35}));
+    EXPECT_FALSE(touches(zone, {2, -36}));
+}
+
 TEST(Passage, ABlockedTankSlidesRoundCorners) {
     EXPECT_EQ(directionTaken("... ... ...", UP_LEFT), UP_LEFT);
     EXPECT_EQ(directionTaken(".#. ... ...", UP), LEFT);

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "battle/scene/Skeletons.h"
 #include "battle/tables/DialogData.h"
 #include "core/CLog.h"
 #include "core/CStringUtility.h"
@@ -12,7 +13,6 @@
 #include "core/Send.h"
 #include "platform/motion/Clock.h"
 #include "platform/motion/Motion.h"
-#include "platform/motion/Skeleton.h"
 #include "resources/cache/ResourcesPools.h"
 #include "shell/GameTool.h"
 
@@ -33,11 +33,7 @@ Image stillOf(const std::string& name) {
 }
 
 std::shared_ptr<Skeleton> skeletonOf(const std::string& name) {
-    const std::string path = ResPath::BATTLE_DIALOG_PATH + name;
-    const auto animation = ResourcesPools::instance().getSkeletonFactory(path);
-    if (animation) return std::make_shared<Skeleton>(animation);
-    complain("找不到对应的骨骼资源：" + path);
-    return nullptr;
+    return makeSkeleton(ResPath::BATTLE_DIALOG_PATH + name, "找不到对应的骨骼资源：", "BattleDialogProxy");
 }
 
 std::shared_ptr<Picture> pictureAt(const Image& image, f64 x, f64 y) {
@@ -147,8 +143,8 @@ std::shared_ptr<Node> BattleDialogProxy::makeSpeaker(const DialogTemplet& dialog
 
     Image item;
     if (!dialog.szItemIcon.empty()) {
-        const auto items = ResourcesPools::instance().getTextureAtlas(ResPath::IMG_SCENE_ITEM);
-        if (items) item = items->picture(CStringUtility::deleteImageSuffix(dialog.szItemIcon));
+        item = ResourcesPools::instance().picture(ResPath::IMG_SCENE_ITEM,
+                                                  CStringUtility::deleteImageSuffix(dialog.szItemIcon));
         if (!item) complain("找不到对应的对话物品ICON：" + dialog.szItemIcon);
     }
     const f64 room = dialog.szItemIcon.empty() ? 0 : ITEM_ROOM;

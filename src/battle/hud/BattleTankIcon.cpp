@@ -5,10 +5,9 @@
 #include "battle/model/SkillCoolManager.h"
 #include "battle/model/TankModel.h"
 #include "battle/scene/CProgressBar.h"
-#include "core/CLog.h"
+#include "battle/scene/Skeletons.h"
 #include "core/GUITools.h"
 #include "core/ResPath.h"
-#include "platform/motion/Skeleton.h"
 #include "player/tables/LookTables.h"
 #include "player/tables/SkillData.h"
 #include "player/tables/TankTables.h"
@@ -19,17 +18,12 @@ namespace kv {
 
 namespace {
 
-std::shared_ptr<Skeleton> skeleton(const std::string& path, Point place) {
-    const auto animation = ResourcesPools::instance().getSkeletonFactory(path);
-    if (!animation) {
-        CLog::log("找不到对应的骨骼资源：" + path, "BattleTankIcon");
-        return nullptr;
-    }
-    const auto made = std::make_shared<Skeleton>(animation);
-    made->setPosition(place.x, place.y);
-    made->setTouch(Touch::NONE);
-    made->setVisible(false);
-    return made;
+std::shared_ptr<Skeleton> hiddenSkeleton(const std::string& path, Point place) {
+    auto skeleton = makeSkeleton(path, "找不到对应的骨骼资源：", "BattleTankIcon");
+    if (!skeleton) return nullptr;
+    skeleton->setPosition(place.x, place.y);
+    skeleton->setVisible(false);
+    return skeleton;
 }
 
 }  // namespace
@@ -39,8 +33,8 @@ BattleTankIcon::BattleTankIcon()
       m_life(std::make_shared<CProgressBar>(hudImage("green_bar"), hudImage("blood_bg"))),
       m_sp(std::make_shared<CProgressBar>(hudImage("yellow_bar"), hudImage("blood_bg"))),
       m_picture(std::make_shared<Picture>()),
-      m_fullLight(skeleton(ResPath::ANIM_EXPEDITION_SKILL_FULL, {51, 49})),
-      m_flash(skeleton(ResPath::ANIM_EXPEDITION_USE_SKILL_TIP, {54, 54})) {
+      m_fullLight(hiddenSkeleton(ResPath::ANIM_EXPEDITION_SKILL_FULL, {51, 49})),
+      m_flash(hiddenSkeleton(ResPath::ANIM_EXPEDITION_USE_SKILL_TIP, {54, 54})) {
     constexpr f64 BAR_X = 10;
     m_life->setPosition(BAR_X, 104);
     m_sp->setPosition(BAR_X, 116);
@@ -92,9 +86,9 @@ void BattleTankIcon::setTank(const TankInfo& tank) {
 void BattleTankIcon::showPicture(const TankInfo& tank) {
     const TankExhibitTemplet* look = TankExhibitData::getTemplet(BattleTool::getTankExternalId(tank));
     const auto* body = look ? TankComponentExhibitData::getTemplet(look->nBodyId) : nullptr;
-    const auto sheet = ResourcesPools::instance().getTextureAtlas(ResPath::IMG_TANK_ICON);
-    if (!body || !sheet) return;
-    const Image picture = sheet->picture(body->szAvatarImage1.substr(0, body->szAvatarImage1.rfind('.')));
+    if (!body) return;
+    const Image picture = ResourcesPools::instance().picture(
+        ResPath::IMG_TANK_ICON, body->szAvatarImage1.substr(0, body->szAvatarImage1.rfind('.')));
     if (picture) m_picture->setImage(picture);
 }
 

@@ -24,8 +24,7 @@ HudSizes HudSizes::now() {
 }
 
 Image hudImage(std::string_view name) {
-    const auto sheet = ResourcesPools::instance().getTextureAtlas(ResPath::GAME_UI);
-    return sheet ? sheet->picture(name) : Image();
+    return ResourcesPools::instance().picture(ResPath::GAME_UI, name);
 }
 
 std::shared_ptr<Label> hudLabel(Colour colour, Colour outline) {

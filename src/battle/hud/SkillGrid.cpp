@@ -34,10 +34,9 @@ SkillGrid::SkillGrid()
     : HudButton(hudImage("button1_5")),
       m_icon(std::make_shared<Picture>()),
       m_cover(std::make_shared<Picture>()),
+      m_coverPictures(ResourcesPools::instance().pictures(ResPath::GAME_UI, "cooldown")),
       m_seconds(hudLabel()),
       m_key(hudLabel()) {
-    if (const auto sheet = ResourcesPools::instance().getTextureAtlas(ResPath::GAME_UI))
-        m_coverPictures = sheet->pictures("cooldown");
     placeLine(*m_seconds, 40, {ICON_X, ICON_Y, ICON, ICON});
     placeLine(*m_key, 18, {ICON_X + 2, ICON_Y + ICON - 22, 24, 22});
     m_icon->setPosition(ICON_X, ICON_Y);

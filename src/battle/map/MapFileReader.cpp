@@ -83,6 +83,29 @@ void MapBytes::skip(std::size_t bytes) {
     m_left.remove_prefix(std::min(bytes, m_left.size()));
 }
 
+std::set<u32> MapContent::opponentIds() const {
+    std::set<u32> ids;
+    for (const auto& rules : arrNpcCreateRule)
+        for (const NpcCreateRule& rule : rules)
+            ids.insert(rule.arrNpcId.begin(), rule.arrNpcId.end());
+    return ids;
+}
+
+std::set<u32> MapContent::dialogIds() const {
+    std::set<u32> ids;
+    const auto addFrom = [&](const std::vector<ScriptStruct>& scripts) {
+        for (const ScriptStruct& script : scripts)
+            if (script.iScriptType == ScriptType::SHOW_DIALOG) ids.insert(static_cast<u32>(script.iReuseA));
+    };
+    for (const NpcInstance& placed : npcInfo)
+        addFrom(placed.arrDeathScript);
+    for (const ScriptZone& zone : scriptZoneList)
+        addFrom(zone.arrScriptStruct);
+    for (const WaveStartScript& wave : arrWaveScript)
+        addFrom(wave.arrScript);
+    return ids;
+}
+
 bool readMap(std::string_view bytes, MapContent& map) {
     MapBytes file(bytes);
     map = {};

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "battle/map/MapRecords.h"
 #include "resources/load/CUrlLoader.h"
 
@@ -42,6 +44,11 @@ struct MapContent : MapHead {
         arrNpcCreateRule;  ///< by creation point, each in the order of the file
     std::vector<WaveStartScript> arrWaveScript;
     std::vector<PropPoint> arrPropList;
+
+    /// Rows of AINpcData: whom the creation points bring.
+    std::set<u32> opponentIds() const;
+    /// Rows of DialogData: what the scripts show.
+    std::set<u32> dialogIds() const;
 };
 
 /// False when the bytes end too early; the content is of no use then. Unknown parts are logged and skipped.

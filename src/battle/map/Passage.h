@@ -36,6 +36,9 @@ constexpr MapBox boxOf(const BlockStruct& block) {
     return {block.beginX + block.width / 2, block.beginY + block.height / 2, block.width, block.height};
 }
 
+/// A tank stands so near to a zone of scripts that it sets them off.
+bool touches(const ScriptZone& zone, CPoint tank);
+
 /// The ground of a map: how large it is, and what no tank can enter.
 struct Ground {
     i32 width = 0, height = 0;
@@ -45,6 +48,8 @@ struct Ground {
     bool hasRoomFor(const MapBox& box) const;
 };
 
+/// Something that is only to look at.
+bool isDecoration(const NpcTemplet& object);
 /// The box with which an object of the map stops players' tanks, if it does.
 std::optional<MapBox> obstacleOf(const NpcTemplet& object, i32 x, i32 y);
 

@@ -12,15 +12,6 @@
 namespace kv {
 namespace {
 
-constexpr i32 HALF_TANK = 36;
-
-bool isTouched(const ScriptZone& zone, i32 x, i32 y) {
-    const auto overlaps = [](i32 at, i32 begin, i32 length) {
-        return std::abs(i64{begin} + length / 2 - at) < HALF_TANK + length / 2;
-    };
-    return overlaps(x, zone.beginX, zone.width) && overlaps(y, zone.beginY, zone.height);
-}
-
 void run(const ScriptStruct& script) {
     const u32 target = static_cast<u32>(script.iReuseA);
     switch (script.iScriptType) {
@@ -45,8 +36,9 @@ void run(const ScriptStruct& script) {
 void ScriptTool::checkSelfHitScript(i32 x, i32 y) {
     MapModel& map = MapModel::getInstance();
     const auto& zones = map.getScriptZoneList();
-    const auto touched =
-        std::ranges::find_if(zones, [=](const ScriptZone& zone) { return isTouched(zone, x, y); });
+    const auto touched = std::ranges::find_if(zones, [=](const ScriptZone& zone) {
+        return touches(zone, {x, y});
+    });
     if (touched == zones.end()) return;
     const bool isWaiting = touched->nId >= ScriptZone::FIRST_WAITING_ID;
     if (isWaiting && !BattleModel::getInstance().isScriptZoneActive(touched->nId)) return;

@@ -40,8 +40,11 @@ public:
     }
     const std::vector<WaveStartScript>& getWaveScriptList() const { return m_map.arrWaveScript; }
     std::vector<u32> getPropIdList() const;
-    // Null when there is none. Of two with the same number, the later one counts.
+    std::set<u32> opponentIds() const { return m_map.opponentIds(); }
+    std::set<u32> dialogIds() const { return m_map.dialogIds(); }
+    /// Null when there is none. Of two with the same number the first one counts.
     const FlagPoint* getFlagPoint(i32 index) const;
+    // Of two with the same number the later one.
     const NpcInstance* getNpcInstance(u32 instanceId) const;
     const WaveStartScript* getWaveStartScript(i32 wave) const;
 

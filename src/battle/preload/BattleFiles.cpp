@@ -149,14 +149,12 @@ void Gathering::addVehicles() {
     std::set<u32> looks;
     for (const TankOfBattle& tank : m_tanks)
         looks.insert(tank.look);
-    for (const auto& rules : MapModel::getInstance().getNpcCreateRuleList())
-        for (const NpcCreateRule& rule : rules)
-            for (const u32 id : rule.arrNpcId) {
-                const auto* opponent = rowOf<AINpcData>(id, "无效的AI NPC ID：");
-                const auto* arms =
-                    opponent ? rowOf<AINpcArmsData>(opponent->nArmsId, "无效的AI NPC兵种ID：") : nullptr;
-                if (arms) looks.insert(arms->exhibitId);
-            }
+    for (const u32 id : MapModel::getInstance().opponentIds()) {
+        const auto* opponent = rowOf<AINpcData>(id, "无效的AI NPC ID：");
+        const auto* arms =
+            opponent ? rowOf<AINpcArmsData>(opponent->nArmsId, "无效的AI NPC兵种ID：") : nullptr;
+        if (arms) looks.insert(arms->exhibitId);
+    }
     for (const u32 look : looks)
         addLook(look);
 }
@@ -241,18 +239,7 @@ void Gathering::addShots() {
 // ---- what the map's scripts show
 
 void Gathering::addDialogs() {
-    const MapModel& map = MapModel::getInstance();
-    std::set<u32> ids;
-    const auto addFrom = [&](const std::vector<ScriptStruct>& scripts) {
-        for (const ScriptStruct& script : scripts)
-            if (script.iScriptType == ScriptType::SHOW_DIALOG) ids.insert(static_cast<u32>(script.iReuseA));
-    };
-    for (const NpcInstance& placed : map.getNpcInstanceList())
-        addFrom(placed.arrDeathScript);
-    for (const ScriptZone& zone : map.getScriptZoneList())
-        addFrom(zone.arrScriptStruct);
-    for (const WaveStartScript& wave : map.getWaveScriptList())
-        addFrom(wave.arrScript);
+    std::set<u32> ids = MapModel::getInstance().dialogIds();
     if (m_map) addIds(ids, m_map->szDialogIds);
 
     for (const u32 id : ids)

@@ -10,10 +10,8 @@
 namespace kv {
 
 BattleIds::BattleIds(const MapModel& map) {
-    for (const auto& rules : map.getNpcCreateRuleList())
-        for (const NpcCreateRule& rule : rules)
-            for (const u32 id : rule.arrNpcId)
-                addOpponent(id);
+    for (const u32 id : map.opponentIds())
+        addOpponent(id);
     for (const u32 id : map.getPropIdList())
         addProp(id);
 }

@@ -4,10 +4,11 @@
 #include "battle/model/BattleSkillModel.h"
 #include "battle/model/SkillCoolManager.h"
 #include "battle/model/TankModel.h"
-#include "core/CLog.h"
+#include "battle/scene/Skeletons.h"
 #include "core/CStringUtility.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
+#include "platform/base/Whole.h"
 #include "platform/motion/Motion.h"
 #include "player/tables/SkillData.h"
 #include "protocol/TankCodes.h"
@@ -19,14 +20,8 @@ namespace kv {
 namespace {
 
 std::shared_ptr<Skeleton> loopOf(const std::string& path) {
-    const auto animation = ResourcesPools::instance().getSkeletonFactory(path);
-    if (!animation) {
-        CLog::log("找不到动画：" + path, "AimObject");
-        return nullptr;
-    }
-    auto skeleton = std::make_shared<Skeleton>(animation);
-    skeleton->setTouch(Touch::NONE);
-    skeleton->play(true);
+    auto skeleton = makeSkeleton(path, "找不到动画：", "AimObject");
+    if (skeleton) skeleton->play(true);
     return skeleton;
 }
 
@@ -36,6 +31,10 @@ bool isForTargets(const SkillTemplet& skill) {
 }
 
 }  // namespace
+
+CPoint AimObject::place() const {
+    return {whole<i32>(x()), whole<i32>(y())};
+}
 
 void AimObject::addAimEffect() {
     m_isAiming = true;
@@ -49,14 +48,13 @@ void AimObject::addAimEffect() {
 
     const auto refresh = [this] { refreshSkillIcon(); };
     m_watching.endAll();
-    m_watching += SkillCoolManager::getInstance().getMessage(SkillCoolEvent::BEGIN_COOL,
-                                                             [this](const SkillCoolStruct& cool) {
-                                                                 if (cool.templetId != m_skill.skillId)
-                                                                     return;
-                                                                 m_mark->setVisible(true);
-                                                                 refreshSkillIcon();
-                                                             });
-    m_watching += SkillCoolManager::getInstance().getMessage(SkillCoolEvent::END_COOL, refresh);
+    auto& cooling = SkillCoolManager::getInstance();
+    m_watching += cooling.getMessage(SkillCoolEvent::BEGIN_COOL, [this](const SkillCoolStruct& cool) {
+        if (cool.templetId != m_skill.skillId) return;
+        m_mark->setVisible(true);
+        refreshSkillIcon();
+    });
+    m_watching += cooling.getMessage(SkillCoolEvent::END_COOL, refresh);
     m_watching += TankModel::getInstance().getMessage(TankEvent::OTHER_TANK_ADD, refresh);
     m_watching += TankModel::getInstance().getMessage(TankEvent::TANK_DEAD, refresh);
 }
@@ -102,10 +100,9 @@ void AimObject::refreshSkillIcon() {
 
 void AimObject::showSkill(const Suggestion& skill) {
     m_skill = skill;
-    const auto sheet = ResourcesPools::instance().getTextureAtlas(ResPath::GAME_UI);
-    if (!sheet) return;
-    const Image icon =
-        sheet->picture(CStringUtility::deleteImageSuffix(SkillData::getTemplet(skill.skillId)->szIconPath1));
+    const Image icon = ResourcesPools::instance().picture(
+        ResPath::GAME_UI,
+        CStringUtility::deleteImageSuffix(SkillData::getTemplet(skill.skillId)->szIconPath1));
     if (!icon) return;
     if (!m_skillImage) {
         m_skillImage = std::make_shared<Picture>();

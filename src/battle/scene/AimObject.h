@@ -25,6 +25,8 @@ public:
 class AimObject : public Node {
 public:
     virtual UINT64 oid() const = 0;
+    /// In whole pixels of the map, as messages name it.
+    CPoint place() const;
 
     void addAimEffect();
     void removeAimEffect();

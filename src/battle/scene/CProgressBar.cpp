@@ -14,9 +14,9 @@ namespace kv {
 namespace {
 
 Image pictureOf(i32 camp, const char* ofA, const char* ofB, const char* ofNobody) {
-    const auto sheet = ResourcesPools::instance().getTextureAtlas(ResPath::GAME_UI);
-    if (!sheet) return {};
-    return sheet->picture(camp == CAMP_TYPE::CAMP_A ? ofA : camp == CAMP_TYPE::CAMP_B ? ofB : ofNobody);
+    return ResourcesPools::instance().picture(ResPath::GAME_UI, camp == CAMP_TYPE::CAMP_A   ? ofA
+                                                                : camp == CAMP_TYPE::CAMP_B ? ofB
+                                                                                            : ofNobody);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "battle/scene/Skeletons.h"
 #include "battle/scene/TankArt.h"
 #include "core/CLog.h"
 #include "core/GameDefine.h"
@@ -83,9 +84,9 @@ void TankSpriteSheetCannon::showHalo(u32 fireLight) {
         return;
     }
     if (!m_halo) {
-        const auto sheet = ResourcesPools::instance().getTextureAtlas(ResPath::IMG_PLAYTER_FIRE);
-        if (!sheet) return CLog::log("找不到开火效果", "TankCannon");
-        m_halo = std::make_shared<Picture>(sheet->picture("fire_halo"));
+        const Image halo = ResourcesPools::instance().picture(ResPath::IMG_PLAYTER_FIRE, "fire_halo");
+        if (!halo) return CLog::log("找不到开火效果", "TankCannon");
+        m_halo = std::make_shared<Picture>(halo);
         m_halo->setBlend(Blend::ADD);
         add(m_halo);
     }
@@ -104,10 +105,8 @@ void TankSpriteSheetCannon::showMuzzleFire(u32 bulletExhibitId) {
         const auto* look = BulletExhibitTableData::getTemplet(bulletExhibitId);
         const MuzzleFire* fire = look ? muzzleFireOf(look->nFireLight, m_isPlayerTank) : nullptr;
         if (!fire) return;
-        const auto sheet = ResourcesPools::instance().getTextureAtlas(*fire->sheet);
-        if (!sheet) return CLog::log("找不到开火效果", "TankCannon");
-        auto pictures = sheet->pictures(fire->prefix);
-        if (pictures.empty()) return;
+        auto pictures = ResourcesPools::instance().pictures(*fire->sheet, fire->prefix);
+        if (pictures.empty()) return CLog::log("找不到开火效果", "TankCannon");
         m_fire = std::make_shared<PictureSequence>(std::move(pictures), GameDefine::TOTAL_FRAME);
         m_fire->setPosition(fire->place.x, fire->place.y);
         m_fire->setScale(fire->scale);
@@ -125,12 +124,8 @@ void TankSpriteSheetCannon::showMuzzleFire(u32 bulletExhibitId) {
 TankSkeletonCannon::TankSkeletonCannon(u32 cannonId) : CannonBase(cannonId) {
     const std::string path =
         ResPath::IMG_TANK_CANNON_PATH + TankComponentExhibitData::getTemplet(cannonId)->szImageFile;
-    const auto animation = ResourcesPools::instance().getSkeletonFactory(path);
-    if (!animation) {
-        CLog::log("找不到炮管动画：" + path, "TankSkeletonCannon");
-        return;
-    }
-    m_skeleton = std::make_shared<Skeleton>(animation);
+    m_skeleton = makeSkeleton(path, "找不到炮管动画：", "TankSkeletonCannon");
+    if (!m_skeleton) return;
     keep(m_skeleton->ended.listen([this] { idle(); }));
     add(m_skeleton);
     idle();

@@ -13,6 +13,7 @@
 #include "battle/model/TankModel.h"
 #include "battle/scene/CShakeTools.h"
 #include "battle/scene/FlyNumber.h"
+#include "battle/scene/Skeletons.h"
 #include "core/CLog.h"
 #include "core/CMath.h"
 #include "core/GameDefine.h"
@@ -50,8 +51,8 @@ bool showsEffects() {
     return SystemSetModel::getInstance().isShowSkillEffect();
 }
 
-std::shared_ptr<SpriteSheet> sheetOf(const std::string& path) {
-    return ResourcesPools::instance().getTextureAtlas(path);
+std::vector<Image> picturesOf(const std::string& sheet, std::string_view prefix = "") {
+    return ResourcesPools::instance().pictures(sheet, prefix);
 }
 
 }  // namespace
@@ -89,12 +90,8 @@ void EffectLayer::removeAtEnd(const std::shared_ptr<Node>& effect, Signal<>& end
 }
 
 std::shared_ptr<Node> EffectLayer::playOnce(const std::string& path, CPoint place, f64 degrees) {
-    const auto animation = ResourcesPools::instance().getSkeletonFactory(path);
-    if (!animation) {
-        CLog::log("找不到对应的骨骼资源：" + path, CLASS_NAME);
-        return nullptr;
-    }
-    const auto effect = std::make_shared<Skeleton>(animation);
+    const auto effect = makeSkeleton(path, "找不到对应的骨骼资源：", CLASS_NAME);
+    if (!effect) return nullptr;
     effect->setPosition(place.x, place.y);
     effect->setRotation(degrees);
     effect->play(false);
@@ -131,14 +128,12 @@ void EffectLayer::showBlow(const BulletBlowStruct& blow) {
     if (GameTool::isFileNameAnim(name)) {
         playOnce(ResPath::IMG_BLOW_ANIM_PATH + name, place, degrees);
     } else if (name.find('.') == std::string::npos) {
-        const auto sheet = sheetOf(ResPath::IMG_BLOW_ANIM_PATH + name);
-        if (sheet)
-            playOnce(sheet->pictures(), place, centre == Point{} ? std::nullopt : std::optional(centre),
-                     degrees);
+        playOnce(picturesOf(ResPath::IMG_BLOW_ANIM_PATH + name), place,
+                 centre == Point{} ? std::nullopt : std::optional(centre), degrees);
     } else if (look->nExplodeRefreshFrame == 0) {
         CLog::log(fmt::format("爆炸序列帧刷新次数不能为0，效果ID:{}", look->nBulletId), CLASS_NAME);
-    } else if (const auto sheet = sheetOf(ResPath::IMG_BLOW_PATH)) {
-        playOnce(sheet->pictures(name), place, centre, degrees);
+    } else {
+        playOnce(picturesOf(ResPath::IMG_BLOW_PATH, name), place, centre, degrees);
     }
 }
 
@@ -203,18 +198,18 @@ std::shared_ptr<Node> EffectLayer::showDeathMovie(const std::string& name, CPoin
     if (name.empty()) return nullptr;
     const std::string path = ResPath::ANIM_TANK_DEATH_PATH + name;
     if (GameTool::isFileNameAnim(name)) return playOnce(path, place);
-    if (const auto sheet = sheetOf(path)) return playOnce(sheet->pictures(), place, std::nullopt);
-    CLog::log("找不到死亡动画" + path, CLASS_NAME);
-    return nullptr;
+    const auto effect = playOnce(picturesOf(path), place, std::nullopt);
+    if (!effect) CLog::log("找不到死亡动画" + path, CLASS_NAME);
+    return effect;
 }
 
 void EffectLayer::showHalo(i32 kind, CPoint place) {
     if (kind == DeathBlowHaloType::NONE) return;
     if (kind != DeathBlowHaloType::SMALL && kind != DeathBlowHaloType::BIG)
         return CLog::log(fmt::format("未处理的死亡爆炸光晕类型：{}", kind), CLASS_NAME);
-    const auto sheet = sheetOf(ResPath::IMG_PLAYTER_FIRE);
-    if (!sheet) return CLog::log("找不到开火效果", CLASS_NAME);
-    const auto halo = std::make_shared<Picture>(sheet->picture("fire_halo"));
+    const Image picture = ResourcesPools::instance().picture(ResPath::IMG_PLAYTER_FIRE, "fire_halo");
+    if (!picture) return CLog::log("找不到开火效果", CLASS_NAME);
+    const auto halo = std::make_shared<Picture>(picture);
     const bool isBig = kind == DeathBlowHaloType::BIG;
     halo->setTouch(Touch::NONE);
     halo->setPosition(place.x - (isBig ? 249 : 125), place.y - (isBig ? 249 : 125));
@@ -277,8 +272,7 @@ void EffectLayer::showUse(const FireUseStruct& use) {
 
 void EffectLayer::onAirDrop(const NotifyAirDropProp& drop) {
     constexpr f64 HELICOPT_HEIGHT = 240, WAY = 500;
-    const auto sheet = sheetOf(ResPath::IMG_FEIJI);
-    auto pictures = sheet ? sheet->pictures("feiji") : std::vector<Image>();
+    auto pictures = picturesOf(ResPath::IMG_FEIJI, "feiji");
     if (pictures.empty()) return;
     const auto plane = std::make_shared<PictureSequence>(std::move(pictures), GameDefine::TOTAL_FRAME);
     const bool isFromLeft = ServerTimeManager::getInstance().serverUtcSecond() % 2 == 1;

@@ -29,9 +29,9 @@ void FireManager::tick() {
     const i32 x = whole<i32>(target->x() - self->x()), y = whole<i32>(target->y() - self->y());
     if (x != 0 || y != 0 || m_direction == DirectionType::NONE) m_direction = nearestDirection(x, y);
     self->showFireLine(m_direction);
+    const CPoint place = target->place();
     Send::sendMessage(MsgType::MAP_USE_SKILL,
-                      MapUseSkillStruct{whole<i32>(target->x()), whole<i32>(target->y()),
-                                        SKILL_SLOT::SSLOT_COMMON, m_direction});
+                      MapUseSkillStruct{place.x, place.y, SKILL_SLOT::SSLOT_COMMON, m_direction});
 }
 
 void FireManager::setTarget(const AimObject* target, bool isTapped) {

@@ -17,14 +17,13 @@ FlyNumber::FlyNumber(i32 colourType, i32 value, i32 signType, bool isCritical) {
         CLog::log(fmt::format("数字不应该小于0，当前为： {}", value), "FlyNumber");
         return;
     }
-    const auto sheet = ResourcesPools::instance().getTextureAtlas(ResPath::GAME_UI);
-    if (!sheet) return;
     if (colourType < NumberImageDefine::TYPE_RED || colourType > NumberImageDefine::TYPE_PURPLE) {
         CLog::log(fmt::format("未处理的颜色类型：{}", colourType), "FlyNumber");
         colourType = NumberImageDefine::TYPE_PURPLE;
     }
     const auto put = [&](const std::string& name, f64 x) {
-        if (const Image picture = sheet->picture(name)) m_signs.push_back({picture, x});
+        if (const Image picture = ResourcesPools::instance().picture(ResPath::GAME_UI, name))
+            m_signs.push_back({picture, x});
     };
     const i32 colour = colourType - 1;
     put(isCritical ? "critical_-"

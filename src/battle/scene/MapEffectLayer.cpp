@@ -2,13 +2,13 @@
 
 #include "battle/model/MapModel.h"
 #include "battle/model/NpcModel.h"
+#include "battle/scene/Skeletons.h"
 #include "battle/tables/DialogData.h"
 #include "core/CLog.h"
 #include "core/CStringUtility.h"
 #include "core/ResPath.h"
 #include "platform/display/Shapes.h"
 #include "platform/motion/Clock.h"
-#include "platform/motion/Skeleton.h"
 #include "player/tables/MapTables.h"
 #include "resources/cache/ResourcesPools.h"
 
@@ -20,13 +20,8 @@ constexpr i64 IMAGE_LEFT_SECOND = 5;
 constexpr i32 HALF_AIR_ICON_EDGE = 60;
 
 std::shared_ptr<Skeleton> play(const std::string& path, const char* complaint, bool isLoop) {
-    const auto animation = ResourcesPools::instance().getSkeletonFactory(path);
-    if (!animation) {
-        CLog::log(complaint + path, CLASS_NAME);
-        return nullptr;
-    }
-    const auto skeleton = std::make_shared<Skeleton>(animation);
-    skeleton->play(isLoop);
+    auto skeleton = makeSkeleton(path, complaint, CLASS_NAME);
+    if (skeleton) skeleton->play(isLoop);
     return skeleton;
 }
 
@@ -48,8 +43,7 @@ void MapEffectLayer::release() {
 }
 
 void MapEffectLayer::markAirdrops() {
-    const auto items = ResourcesPools::instance().getTextureAtlas(ResPath::IMG_SCENE_ITEM);
-    const Image mark = items ? items->picture("air") : Image();
+    const Image mark = ResourcesPools::instance().picture(ResPath::IMG_SCENE_ITEM, "air");
     if (!mark) return;
     for (const AirPoint& point : MapModel::getInstance().getAirPointList()) {
         const auto picture = std::make_shared<Picture>(mark);
@@ -85,8 +79,7 @@ void MapEffectLayer::showWreck(const ObjInfo& npc, const NpcTemplet& templet) {
 
 void MapEffectLayer::placeWreck(const ObjInfo& npc, const NpcTemplet& templet, const std::string& sheet) {
     const std::string name = CStringUtility::deleteImageSuffix(templet.szLeftImage);
-    const auto pictures = ResourcesPools::instance().getTextureAtlas(sheet);
-    const Image image = pictures ? pictures->picture(name) : Image();
+    const Image image = ResourcesPools::instance().picture(sheet, name);
     if (!image) return CLog::log(sheet + "找不到残留图片" + name, CLASS_NAME);
     const auto wreck = std::make_shared<Picture>(image);
     wreck->setPosition(npc.m_x - templet.iImageWidth / 2, npc.m_y - templet.iImageHeight / 2);

@@ -41,8 +41,7 @@ void MapLoadManager::measure() {
 Image MapLoadManager::tile(i32 column, i32 row) const {
     const std::string name = fmt::format("{}_{:02}_{:02}", m_name, row, column);
     for (const std::string& sheet : m_sheets)
-        if (const Image image = ResourcesPools::instance().getTextureAtlas(sheet)->picture(name))
-            return image;
+        if (const Image image = ResourcesPools::instance().picture(sheet, name)) return image;
     return {};
 }
 

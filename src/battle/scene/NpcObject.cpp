@@ -36,12 +36,11 @@ std::shared_ptr<NpcObject> NpcObject::make(const ObjInfo& npc) {
 
 NpcObject::NpcObject(const ObjInfo& npc, const NpcTemplet& templet)
     : m_id(npc.m_objId),
-      m_place{npc.m_x, npc.m_y},
       m_camp(npc.m_bCamp),
       m_templet(templet),
       m_path(ResPath::NPC_PATH + CStringUtility::deleteImageSuffix(templet.szImageFile)) {
     setTouch(Touch::NONE);
-    setPosition(m_place.x, m_place.y);
+    setPosition(npc.m_x, npc.m_y);
     if (!templet.isShowLifeBar) return;
     m_lifeBar = ResTool::makeLifeBar(ResTool::getLifeCamp(npc.m_bCamp));
     if (m_lifeBar) add(m_lifeBar);
@@ -54,7 +53,7 @@ bool NpcObject::canDestoryByPlayer() const {
 
 void NpcObject::updateVisible() {
     const bool isHidden = !hasPicture() || (m_templet.isOnlyVisibleWhenGlow && !m_glow.isActive());
-    setVisible(!isHidden && ScrollTool::isInScroll(m_place.x, m_place.y, m_templet.iImageWidth / 2,
+    setVisible(!isHidden && ScrollTool::isInScroll(place().x, place().y, m_templet.iImageWidth / 2,
                                                    m_templet.iImageHeight / 2));
 }
 
@@ -128,8 +127,7 @@ CannonNpc::CannonNpc(const ObjInfo& npc, const NpcTemplet& templet)
     : NpcObject(npc, templet), m_gun(std::make_shared<Node>()), m_barrel(std::make_shared<Picture>()) {
     m_gun->add(m_barrel);
     addAt(m_gun, 0);  // the picture of the turret goes beneath it
-    const auto sheet = ResourcesPools::instance().getTextureAtlas(ResPath::IMG_FIRE_PATH);
-    auto pictures = sheet ? sheet->pictures("fire") : std::vector<Image>();
+    auto pictures = ResourcesPools::instance().pictures(ResPath::IMG_FIRE_PATH, "fire");
     if (pictures.empty()) return;
     m_fire = std::make_shared<PictureSequence>(std::move(pictures));
     m_fire->setPosition(-58, -140);

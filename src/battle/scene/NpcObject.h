@@ -18,7 +18,6 @@ public:
     static std::shared_ptr<NpcObject> make(const ObjInfo& npc);
 
     UINT64 oid() const override { return m_id; }
-    CPoint place() const { return m_place; }
     i32 camp() const { return m_camp; }
     bool canDestoryByPlayer() const;
     /// 0 whole, 3 almost gone.
@@ -44,7 +43,6 @@ private:
     void showWithoutSheet();
 
     UINT64 m_id;
-    CPoint m_place;
     i32 m_camp;
     const NpcTemplet& m_templet;
     std::string m_path;  ///< of its pictures, without an ending

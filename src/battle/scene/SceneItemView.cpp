@@ -22,13 +22,13 @@ SceneItemView::SceneItemView(u32 templetId) {
 void SceneItemView::addPictures(u32 templetId) {
     const auto* templet = SceneItemTempletData::getTemplet(templetId);
     if (!templet) return CLog::log(fmt::format("无效的场景道具ID:{}", templetId), "SceneItemView");
-    auto& pools = ResourcesPools::instance();
-    if (const auto sheet = pools.getTextureAtlas(ResPath::IMG_SCENE_ITEM))
-        if (const Image image = sheet->picture(CStringUtility::deleteImageSuffix(templet->szFileName))) {
-            add(std::make_shared<Picture>(image));
-            children().back()->setPosition(-std::trunc(image.size().width / 2),
-                                           -std::trunc(image.size().height / 2));
-        }
+    const auto& pools = ResourcesPools::instance();
+    if (const Image image =
+            pools.picture(ResPath::IMG_SCENE_ITEM, CStringUtility::deleteImageSuffix(templet->szFileName))) {
+        add(std::make_shared<Picture>(image));
+        children().back()->setPosition(-std::trunc(image.size().width / 2),
+                                       -std::trunc(image.size().height / 2));
+    }
     if (templet->szCoverAnim.empty()) return;
     const auto animation = pools.getSkeletonFactory(ResPath::ANIM_SCENE_ITEM_PATH + templet->szCoverAnim);
     if (!animation)

@@ -33,17 +33,16 @@ bool hasRoom(CPoint place) {
 }  // namespace
 
 SelfTank::SelfTank(const TankInfo& tank) : CTank(tank) {
-    auto& pools = ResourcesPools::instance();
-    if (const auto sheet = pools.getTextureAtlas(ResPath::GAME_UI)) {
-        m_wayArrow = std::make_shared<Picture>(sheet->picture("direction_arrow"));
+    const auto& pools = ResourcesPools::instance();
+    if (const Image arrow = pools.picture(ResPath::GAME_UI, "direction_arrow")) {
+        m_wayArrow = std::make_shared<Picture>(arrow);
         m_wayArrow->setPivot({56, 112});
         m_wayArrow->setVisible(false);
         addAt(m_wayArrow, 0);
         keep(
             Send::getMessage(MsgType::UPDATE_MOVE_OFFSET, [this](const CPoint& offset) { showWay(offset); }));
     }
-    const auto sheet = pools.getTextureAtlas(ResPath::IMG_FIRE_PATH);
-    auto line = sheet ? sheet->pictures("line") : std::vector<Image>();
+    auto line = pools.pictures(ResPath::IMG_FIRE_PATH, "line");
     if (line.empty()) return;
     m_fireLine = std::make_shared<PictureSequence>(std::move(line));
     m_fireLine->setPivot({65, 265});

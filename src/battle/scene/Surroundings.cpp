@@ -14,8 +14,7 @@ namespace kv {
 namespace {
 
 std::vector<Image> pictures(const char* prefix) {
-    const auto sheet = ResourcesPools::instance().getTextureAtlas(ResPath::IMG_BATTLE_TRACES);
-    return sheet ? sheet->pictures(prefix) : std::vector<Image>();
+    return ResourcesPools::instance().pictures(ResPath::IMG_BATTLE_TRACES, prefix);
 }
 
 bool isAlmostGone(i32 hp, i32 maxHp) {

@@ -6,6 +6,7 @@
 #include "battle/map/ScrollTool.h"
 #include "battle/model/BattleObjectTool.h"
 #include "battle/scene/BulletTool.h"
+#include "battle/scene/Skeletons.h"
 #include "battle/tables/SkillTables.h"
 #include "core/CLog.h"
 #include "core/CMath.h"
@@ -19,7 +20,6 @@
 #include "player/tables/SkillData.h"
 #include "protocol/BattleRecords.h"
 #include "protocol/TankCodes.h"
-#include "resources/cache/ResourcesPools.h"
 #include "shell/SystemSetModel.h"
 
 namespace kv {
@@ -59,10 +59,6 @@ TankActor::TankActor()
     for (const auto& part : {m_buffsBelow, m_hull, m_buffsAbove})
         add(part);
     keep(on(EventType::REMOVED_FROM_STAGE, [this] { m_badge->removeFromParent(); }));
-}
-
-CPoint TankActor::place() const {
-    return {whole<i32>(x()), whole<i32>(y())};
 }
 
 // ---- what makes it this tank
@@ -178,13 +174,9 @@ void TankActor::removeBuff(u32 buffId) {
 std::shared_ptr<Skeleton> TankActor::makeEffect(const BuffTemplet& buff) const {
     if (buff.szBuffAnim.empty() || isFast(buff)) return nullptr;
     if (!SystemSetModel::getInstance().isShowSkillEffect() && !buff.isKeepBuffEffect) return nullptr;
-    const std::string path = ResPath::ANIM_BUFF_EFFECT_PATH + buff.szBuffAnim;
-    const auto animation = ResourcesPools::instance().getSkeletonFactory(path);
-    if (!animation) {
-        CLog::log("找不到buff动画：" + path, className());
-        return nullptr;
-    }
-    auto effect = std::make_shared<Skeleton>(animation);
+    auto effect =
+        makeSkeleton(ResPath::ANIM_BUFF_EFFECT_PATH + buff.szBuffAnim, "找不到buff动画：", className());
+    if (!effect) return nullptr;
     effect->setScale(buffScale(buff));
     effect->play(true);
     return effect;

@@ -29,7 +29,6 @@ struct MoveStruct {
 /// out. When some wait, all go faster.
 class TankActor : public AimObject, public IFire {
 public:
-    CPoint place() const;
     /// A row of TankExhibitData.
     u32 exhibitId() const { return m_exhibitId; }
     i32 camp() const { return m_camp; }

@@ -17,12 +17,11 @@ constexpr const char* CLASS_NAME = "TankComponentExhibitResModel";
 
 /// The frames whose names begin like this, on the first sheet of the hull that has any.
 std::vector<Image> framesOf(const TankComponentExhibitTemplet& body, const std::string& prefix) {
-    for (const std::string& file : CStringUtility::parseSeparatorText(body.szImageFile)) {
-        const auto sheet =
-            ResourcesPools::instance().getTextureAtlas(TankComponentExhibitResModel::sheetPath(file));
-        if (!sheet) continue;
-        if (auto frames = sheet->pictures(prefix); !frames.empty()) return frames;
-    }
+    for (const std::string& file : CStringUtility::parseSeparatorText(body.szImageFile))
+        if (auto frames =
+                ResourcesPools::instance().pictures(TankComponentExhibitResModel::sheetPath(file), prefix);
+            !frames.empty())
+            return frames;
     return {};
 }
 

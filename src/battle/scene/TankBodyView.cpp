@@ -111,10 +111,8 @@ void TankBodyView::stopMoving() {
 
 void TankBodyView::initSpeedBuff() {
     if (m_speed) return;
-    const auto sheet = ResourcesPools::instance().getTextureAtlas(ResPath::SPRITESHEET_SPEED_BUFF);
-    if (!sheet) return CLog::log("找不到加速buff", className());
-    auto pictures = sheet->pictures("jiasu");
-    if (pictures.empty()) return;
+    auto pictures = ResourcesPools::instance().pictures(ResPath::SPRITESHEET_SPEED_BUFF, "jiasu");
+    if (pictures.empty()) return CLog::log("找不到加速buff", className());
     m_speed = std::make_shared<PictureSequence>(std::move(pictures), GameDefine::TOTAL_FRAME);
     m_speed->setPosition(-75, -75);
     m_speed->setVisible(false);

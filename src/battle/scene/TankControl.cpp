@@ -123,7 +123,7 @@ void TankControl::onSkillClick(const SkillClickStruct& click) {
     }
     const AimObject* target = m_actors.getAimObject(m_fire->getTargetOid());
     if (!target) return Send::sendMessage(MsgType::SHOW_BATTLE_TIP, GameText::TIP_395);
-    const CPoint place{whole<i32>(target->x()), whole<i32>(target->y())};
+    const CPoint place = target->place();
     if (!click.isNeedCheckRange || reaches(*click.templet, caster->place(), place))
         request(place, target->oid());
 }

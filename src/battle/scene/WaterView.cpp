@@ -14,9 +14,7 @@ namespace kv {
 /// Shots fly over water, and over nothing else that stops tanks.
 WaterView::WaterView() {
     setTouch(Touch::NONE);
-    const auto sheet = ResourcesPools::instance().getTextureAtlas(ResPath::IMG_BATTLE_TRACES);
-    if (!sheet) return;
-    m_pictures = sheet->pictures("wave");
+    m_pictures = ResourcesPools::instance().pictures(ResPath::IMG_BATTLE_TRACES, "wave");
     if (m_pictures.empty()) return;
 
     constexpr i32 SPACING = 48;

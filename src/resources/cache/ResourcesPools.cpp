@@ -109,6 +109,16 @@ Subscription ResourcesPools::loadSpriteSheet(const std::string& path, Callback c
     });
 }
 
+Image ResourcesPools::picture(const std::string& sheetPath, std::string_view name) const {
+    const auto sheet = getTextureAtlas(sheetPath);
+    return sheet ? sheet->picture(name) : Image();
+}
+
+std::vector<Image> ResourcesPools::pictures(const std::string& sheetPath, std::string_view prefix) const {
+    const auto sheet = getTextureAtlas(sheetPath);
+    return sheet ? sheet->pictures(prefix) : std::vector<Image>();
+}
+
 void ResourcesPools::loadSheetTexture(const std::string& path, const Content& description) {
     const bool isDescription = description && pugi::xml_document().load_string(description->c_str());
     if (!isDescription) {

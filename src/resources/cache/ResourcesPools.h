@@ -34,6 +34,11 @@ public:
         return m_atlases.find(path);
     }
 
+    /// A picture of a sheet. Empty when the sheet or the picture isn't there.
+    Image picture(const std::string& sheetPath, std::string_view name) const;
+    /// All pictures of a sheet whose names begin like this.
+    std::vector<Image> pictures(const std::string& sheetPath, std::string_view prefix = "") const;
+
     Subscription loadSkeletonFactory(const std::string& path, Callback callback, bool isForever = false);
     /// What a `Skeleton` is made of.
     std::shared_ptr<const Animation> getSkeletonFactory(const std::string& path) const {
