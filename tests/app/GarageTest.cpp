@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "app/GameRun.h"
+#include "app/Fighter.h"
+#include "battle/model/TankModel.h"
+#include "campaign/MapTool.h"
 #include "core/CWindowManager.h"
 #include "core/GameDefine.h"
+#include "platform/display/List.h"
 #include "player/ItemTool.h"
 #include "player/TankInstanceTool.h"
 #include "player/tables/TankTables.h"
@@ -45,6 +48,44 @@ std::shared_ptr<Node> rowOf(GameRun& run, const std::string& tankName) {
     return nullptr;
 }
 
+/// Gives the tank the place in the gate, and enters the first stage with it.
+void takeIntoBattle(Garage& garage) {
+    GameRun& run = garage.run;
+    garage.open(WindowId::UI_ROOM_SELECT_TANK);
+    const auto tanks = run.find<List>("lstTank");
+    for (int i = 0; i < tanks->itemCount(); ++i)
+        if (std::any_cast<SelectTankStruct>(tanks->item(i)).tankInst->m_tpltId == TO_BUILD) {
+            tanks->revealItem(i);
+            run.step(500);
+            run.tap(*tanks->row(i));
+        }
+    garage.shoot("choose-tank");
+    run.tap("btnSure");
+    ASSERT_TRUE(run.until([&] { return TankInstanceTool::isOnBattleTank(garage.tank(TO_BUILD)); }));
+    garage.open(WindowId::STATION_DETAIL_WINDOW, MapTool::getMapsIdByChapter(1, CITY_TYPE::CITY_TRUNK)[0]);
+    run.tap("btnQuickJoin");
+    ASSERT_TRUE(run.untilState(GameState::BATTLE));
+}
+
+/// In battle the server knows all that the tank has become, and its new gun tells.
+void fightWith(Garage& garage, const TankInstance& young) {
+    const TankInstance grown = *garage.tank(TO_BUILD);
+    takeIntoBattle(garage);
+    Fighter fighter(garage.run, garage.run.server.findPlayer("rich")->accountId);
+    field::Vehicle& inBattle = fighter.tank();
+    EXPECT_EQ(inBattle.templateId, TO_BUILD);
+    EXPECT_EQ(inBattle.values.hp, TankInstanceTool::getMaxHp(grown));
+    EXPECT_EQ(TankModel::getInstance().getSelfTankInfo()->m_maxHp, inBattle.values.hp);
+    const field::FightValues before = field::valuesOf(young);
+    EXPECT_GT(inBattle.values.hp, before.hp);
+    EXPECT_GT(inBattle.values.attack, before.attack);
+    ASSERT_TRUE(inBattle.skillIn(1));
+    EXPECT_EQ(inBattle.skillIn(1)->level, grown.m_skill_Lv1);
+    EXPECT_GT(grown.m_skill_Lv1, young.m_skill_Lv1);
+    EXPECT_TRUE(fighter.fightUntil([&] { return inBattle.stats[DATA_STAT_TYPE::STAT_KILL_TANK] > 0; }));
+    garage.run.picture("garage-" + garage.language + "-battle");
+}
+
 void grow(const GameRun::Options& options) {
     Garage garage(options);
     GameRun& run = garage.run;
@@ -65,7 +106,8 @@ void grow(const GameRun::Options& options) {
     garage.shoot("new-tank");
     run.tap("btnConfirm");
     ASSERT_TRUE(run.until([&] { return rowOf(run, plan->szName) != nullptr; }));
-    const std::string uuid = garage.tank(TO_BUILD)->m_tankUuid;
+    const TankInstance young = *garage.tank(TO_BUILD);
+    const std::string uuid = young.m_tankUuid;
 
     // Level
     garage.open(WindowId::UI_TANK_INFO, uuid);
@@ -112,12 +154,10 @@ void grow(const GameRun::Options& options) {
     garage.shoot("attributes");
     run.tap("btnClose");
 
-    // Into battle with it, and two others to help
-    garage.open(WindowId::UI_ROOM_SELECT_TANK);
-    garage.shoot("choose-tank");
-    run.tap("btnBack");
     garage.open(WindowId::SELECT_ASSIST_TANK);
     garage.shoot("choose-helpers");
+    run.tap("btnBack");
+    fightWith(garage, young);
 }
 
 TEST(GarageTest, ATankGrowsInChinese) {
