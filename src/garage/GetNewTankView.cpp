@@ -4,8 +4,8 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
-#include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
 #include "player/PackageItemModel.h"
 #include "player/TankInstanceTool.h"
@@ -142,7 +142,10 @@ void GetNewTankView::onOpen() {
         inOrder({wait(0.3), together({scaleTo(title, 0.9, {0.2, Ease::QUAD_IN}), fadeTo(title, 1, 0.1)})}),
         inOrder({wait(0.5), together({fadeTo(words, 1, 0.2), fadeTo(button, 1, 0.2)})}),
     })));
-    keep(play(repeat(turnTo(m_frmGetTank->imgRays, 360, {40, Ease::LINEAR})), {}, ambience()));
+    land(m_frmGetTank->lblTankName, 1.4, 0.5);
+    land(m_frmGetTank->frmStar, 2, 0.7);
+    turnSlowly(m_frmGetTank->imgRays);
+    keep(breathe(button));
 }
 
 void GetNewTankView::confirm() {

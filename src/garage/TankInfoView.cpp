@@ -7,6 +7,7 @@
 #include "core/ResPath.h"
 #include "core/Send.h"
 #include "net/NetMsg.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
 #include "player/TankInstanceTool.h"
 #include "player/tables/TankTables.h"
@@ -38,6 +39,8 @@ TankInfoView::TankInfoView(const std::string& tankUuid)
         return TankInstanceTool::sortAlreadyHaveTankRule(*a, *b) < 0;
     });
     setTank(tankUuid);
+    land(m_frmTank->frmMain->animTankAvatar);
+    comeIn({m_frmTank->frmSkill}, FROM_THE_RIGHT);
     keep(m_frmTank->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frmTank->btnLastTank->on(EventType::TAP, [this] { step(-1); }));
     keep(m_frmTank->btnNextTank->on(EventType::TAP, [this] { step(1); }));
@@ -61,9 +64,11 @@ void TankInfoView::setTank(const std::string& tankUuid) {
 }
 
 void TankInfoView::step(int by) {
+    constexpr f64 SIDEWAYS = 160;
     if (m_arrTank.empty()) return;
     const std::size_t count = m_arrTank.size();
     setTank(m_arrTank[(m_curTankIndex + count + std::size_t(by + int(count))) % count]->m_tankUuid);
+    comeIn({m_frmTank->frmMain->animTankAvatar}, {SIDEWAYS * by, 0});
 }
 
 void TankInfoView::askForStar(const std::string& tankUuid) {

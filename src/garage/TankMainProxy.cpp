@@ -8,6 +8,7 @@
 #include "garage/TankAttributes.h"
 #include "garage/TankBars.h"
 #include "net/NetMsg.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/ItemStructs.h"
 #include "player/ItemTool.h"
 #include "player/tables/TankTables.h"
@@ -73,8 +74,11 @@ TankEquipRender::TankEquipRender() : Layout(134, 134) {
         part<C2DImage>(ui("bag/itemGround0.png")).as(NAMED(imgGround)).filling(),
         part<C2DImage>().as(NAMED(imgEquip)).at(9, 7).sized(116, 116),
         part<C2DImage>().as(NAMED(imgPlus)).filling().touch(Touch::NONE),
-        outlined(0, 94, 134, 26)
+        outlined(0, 62, 134, 26)
             .as(NAMED(lblDesc))
+            .sized(134, 68)
+            .set(&Label::setWrapping, true)
+            .set(&Label::setVerticalAlign, VerticalAlign::BOTTOM)
             .touch(Touch::NONE)
             .set(&Label::setAlign, TextAlign::CENTRE),
     });
@@ -87,7 +91,9 @@ TankViewMainFrame::TankViewMainFrame() : Layout(1146, 926) {
     };
     build({
         part<C2DImage>(ui("tank/turntable_rays.png"))
-            .at(73, -230)
+            .as(m_rays, "")
+            .set(&Node::setPivot, Point{500, 500})
+            .at(573, 270)
             .set(&Node::setAlpha, 0.42)
             .touch(Touch::NONE),
         part<C2DImage>(ui("tank/turntable.png")).at(273, -30).touch(Touch::NONE),
@@ -144,6 +150,7 @@ TankViewMainFrame::TankViewMainFrame() : Layout(1146, 926) {
         equips[slot]->setPosition(slot < 3 ? 150 : 862, 36 + 158 * f64(slot % 3));
     }
     btnSkillUpgrade->setSelected(true);
+    turnSlowly(m_rays);
     animExp->loadAndStop(ResPath::ANIM_PROGRESS_EXP);
     animStarItem->loadAndStop(ResPath::ANIM_PROGRESS_STAR_ITEM);
     for (const auto& light : {animCanUpgrade, animCanAddStar}) {
@@ -162,6 +169,7 @@ TankMainProxy::TankMainProxy(std::shared_ptr<TankViewMainFrame> frmTank)
 
 void TankMainProxy::setTank(const std::string& tankUuid) {
     m_tankUuid = tankUuid;
+    m_shownStars = GameDefine::MAX_TANK_STAR;  // nothing is new on a tank that has just come
     refresh();
     m_proxySixEquip.setTank(tankUuid);
 }
@@ -218,9 +226,13 @@ void TankMainProxy::showLevel(const TankInstance& tank) {
 }
 
 void TankMainProxy::showStars(const TankInstance& tank) {
-    for (std::size_t i = 0; i < m_frmTank->imgStars.size(); ++i)
-        m_frmTank->imgStars[i]->setSource(i < tank.m_star ? ResPath::IMG_BIG_STAR
-                                                          : ResPath::IMG_BIG_STAR_EMPTY);
+    constexpr f64 FROM = 2.5;
+    for (std::size_t i = 0; i < m_frmTank->imgStars.size(); ++i) {
+        const auto& star = m_frmTank->imgStars[i];
+        star->setSource(i < tank.m_star ? ResPath::IMG_BIG_STAR : ResPath::IMG_BIG_STAR_EMPTY);
+        if (i >= m_shownStars && i < tank.m_star) land(star, FROM);
+    }
+    m_shownStars = tank.m_star;
 }
 
 void TankMainProxy::showDesignMaterial(const TankInstance& tank) {
@@ -252,6 +264,8 @@ void TankMainProxy::showEquipment(const TankInstance& tank) {
 void TankMainProxy::tellGains(const EquipUpdateStruct& update) {
     const TankPtr shown = tank();
     if (!shown || update.tankUuid != m_tankUuid || update.equipSlot < 0) return;
+    if (std::size_t(update.equipSlot) < m_frmTank->equips.size())
+        land(m_frmTank->equips[std::size_t(update.equipSlot)], 1.4);
     const auto* grade = TankStrengthData::getTemplet(shown->m_tpltId, shown->m_grade);
     if (!grade || std::size_t(update.equipSlot) >= grade->equipment().size()) return;
     if (const auto* equip = EquipData::getTemplet(grade->equipment()[std::size_t(update.equipSlot)]))

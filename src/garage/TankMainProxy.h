@@ -33,6 +33,9 @@ public:
     std::shared_ptr<C2DImage> imgStarItem;
     std::shared_ptr<C2DButton> btnLevelPlus, btnAddStar, btnGetStarItem, btnUpgrade;
     std::shared_ptr<C2DRadioButton> btnDetail, btnSkillUpgrade;
+
+private:
+    std::shared_ptr<C2DImage> m_rays;
 };
 
 /// Keeps that panel up to date, and does what its buttons say. A star costs gold: the window asks first.
@@ -64,6 +67,7 @@ private:
     SixEquipProxy m_proxySixEquip;
     FlyingTexts m_gains;
     std::string m_tankUuid;
+    std::size_t m_shownStars = 0;
     Subscriptions m_subscriptions;
 };
 

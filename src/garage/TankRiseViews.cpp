@@ -6,8 +6,7 @@
 #include "core/GUITools.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
-#include "platform/motion/Ambience.h"
-#include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
 #include "player/SkillTool.h"
 #include "player/TankInstanceTool.h"
@@ -69,8 +68,10 @@ std::vector<Stat> starGains(const TankInstance& tank) {
         const auto with = [value](i32 bonus) {
             return fmt::to_string(whole<i32>(value * (1 + bonus / 100.)));
         };
-        return Stat{
-            .name = name, .value = with(percentBefore), .next = fmt::format("{} (+{})", with(percent), more)};
+        return Stat{.name = name,
+                    .value = with(percentBefore),
+                    .gain = fmt::format("(+{})", more),
+                    .next = with(percent)};
     };
     return {
         row(GameText::UI_TEXT_28, base->nHp, before->iHp, star->iHp, gain(up->iHp, star->iHp, before->iHp)),
@@ -135,6 +136,7 @@ TankRiseFrame::TankRiseFrame(const std::vector<Stat>& gains, const std::optional
     : Layout(1060, FIRST_ROW + ROW_HEIGHT * f64(gains.size()) + (skill ? SKILL_HEIGHT : 0) + FOOT) {
     build({
         part<C2DImage>(ui("tank/new_rays.png"))
+            .as(m_rays, "")
             .set(&Node::setPivot, Point{1300, 1300})
             .at(530, 80)
             .set(&Node::setAlpha, 0.7)
@@ -151,13 +153,17 @@ TankRiseFrame::TankRiseFrame(const std::vector<Stat>& gains, const std::optional
         part<TankIconFrame>().as(NAMED(frmNewIcon)).at(617, 116).scaled(1.5),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).at(954, -30),
     });
-    for (std::size_t i = 0; i < gains.size(); ++i) {
-        const auto row = std::make_shared<StatRow>(920., ROW_HEIGHT - 8);
-        row->setPosition(70, FIRST_ROW + ROW_HEIGHT * f64(i));
-        row->show(gains[i]);
+    std::vector<std::shared_ptr<Node>> rows;
+    for (const Stat& gain : gains)
+        rows.push_back(part<Node>()
+                           .at(70, FIRST_ROW + ROW_HEIGHT * f64(rows.size()))
+                           .with({part<C2DImage>(ui("public/row.png")).sized(920, ROW_HEIGHT - 8),
+                                  part<StatRow>(920., ROW_HEIGHT - 8).set(&StatRow::show, gain)})
+                           .node());
+    if (skill) rows.push_back(skillRow(*skill, FIRST_ROW + ROW_HEIGHT * f64(gains.size())).node());
+    for (const auto& row : rows)
         add(row);
-    }
-    if (skill) add(skillRow(*skill, FIRST_ROW + ROW_HEIGHT * f64(gains.size())).node());
+    comeIn(rows, FROM_THE_RIGHT);
     mcUpgradeLight->setVisible(false);
     mcUpgradeLight->setSource(ui("tank/turntable_rays.png"));
     add(mcUpgrade = std::make_shared<C2DAnimClip>());
@@ -165,10 +171,10 @@ TankRiseFrame::TankRiseFrame(const std::vector<Stat>& gains, const std::optional
     keep(mcUpgrade->on(C2DAnimClip::PLAY_COMPLETE, [this] {
         GUITools::releaseChild(mcUpgrade);
         mcUpgradeLight->setVisible(true);
+        land(frmNewIcon, 1.6);
     }));
     mcUpgrade->loadAndPlay(ResPath::ANIM_TANK_UPGRADE_SUCC_EFFECT, 1);
-    const auto& rays = children().front();
-    keep(play(repeat(turnTo(rays, 360, {40, Ease::LINEAR})), {}, ambience()));
+    turnSlowly(m_rays);
 }
 
 void TankRiseView::show(std::shared_ptr<TankRiseFrame> frame) {

@@ -20,6 +20,9 @@ public:
     std::shared_ptr<TankIconFrame> frmOldIcon, frmNewIcon;
     std::shared_ptr<C2DAnimClip> mcUpgradeLight, mcUpgrade;
     std::shared_ptr<C2DButton> btnClose;
+
+private:
+    std::shared_ptr<C2DImage> m_rays;
 };
 
 /// Celebrates a tank's step up. Power that has changed meanwhile is shown when it closes.

@@ -9,6 +9,7 @@
 #include "core/ServerTimeManager.h"
 #include "net/NetMsg.h"
 #include "platform/motion/Clock.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/SkillTool.h"
@@ -83,8 +84,8 @@ TankViewSkillRender::TankViewSkillRender() : Layout(ROW.width, ROW.height) {
     build({
         part<C2DImage>(ui("public/row.png")).as(NAMED(imgBg)).filling(),
         part<C2DImage>().as(NAMED(imgSkill)).at(18, 14).sized(120, 120).touch(Touch::NONE),
-        text(160, 22, {250, 50}, 38).as(NAMED(lblSkillName)),
-        text(352, 28, {100, 42}, 30)
+        text(160, 22, {292, 50}, 38).as(NAMED(lblSkillName)),
+        text(352, 90, {100, 42}, 30)
             .as(NAMED(lblSkillLevel))
             .only({UNLOCK})
             .set(&Label::setAlign, TextAlign::RIGHT)
@@ -94,13 +95,17 @@ TankViewSkillRender::TankViewSkillRender() : Layout(ROW.width, ROW.height) {
             .sized(48, 48)
             .touch(Touch::NONE)
             .only({UNLOCK}),
-        text(210, 84, {220, 46}, 36).as(NAMED(lblNeedMoney)).only({UNLOCK}),
+        text(210, 84, {136, 46}, 36).as(NAMED(lblNeedMoney)).only({UNLOCK}),
         part<C2DButton>(Btn_4_7)
             .as(NAMED(btnSkillUpgrade))
             .at(462, 25)
             .only({UNLOCK})
             .set(&C2DButton::setIcon, ui("icon/i15_plus.png")),
-        text(160, 82, {410, 44}, 30).as(NAMED(lblLockDesc)).only({LOCK}).set(&Label::setColour, 0xbfe3f2),
+        text(160, 66, {410, 76}, 30)
+            .as(NAMED(lblLockDesc))
+            .only({LOCK})
+            .set(&Label::setWrapping, true)
+            .set(&Label::setColour, 0xbfe3f2),
         part<TankSkillTipsFrame>().as(NAMED(frmTip)).at(0, -ROW.height - 12).set(&Node::setVisible, false),
     });
     setStates({UNLOCK, LOCK});
@@ -202,6 +207,7 @@ void OneSkillProxy::onRaised(const SkillUpdateStruct& update) {
         update.skillIndex != SkillTool::getSkillIndex(shown->m_tpltId, m_skillId))
         return;
     refreshState();
+    land(m_row->imgSkill, 1.4);
     if (const auto* skill = SkillData::getTemplet(m_skillId)) m_gains.show(linesOf(skill->szUpDesc));
     SoundTool::playUISoundEffect(ResPath::MP3_SKILL_UPGRADE);
 }

@@ -43,10 +43,10 @@ void StatRow::show(const Stat& stat) {
     m_shade->setPresent(index() >= 0 && index() % 2 == 0);
     m_arrow->setPresent(!stat.next.empty());
     // Values stand in a column of their own, whatever follows them.
-    const bool isAlone = stat.gain.empty() && stat.next.empty();
-    const double column = isAlone ? 0 : m_column;
-    lblValue->setAnchors({.right = MARGIN + column + (stat.next.empty() ? 0 : column / 2), .centreY = 0});
-    m_arrow->setAnchors({.right = MARGIN + column, .centreY = 0});
+    const double ofGain = stat.gain.empty() ? 0 : m_column, ofNext = stat.next.empty() ? 0 : m_column;
+    lblNext->setAnchors({.right = MARGIN + ofGain * 0.8, .centreY = 0});
+    m_arrow->setAnchors({.right = MARGIN + ofGain * 0.8 + ofNext, .centreY = 0});
+    lblValue->setAnchors({.right = MARGIN + ofGain * (ofNext > 0 ? 0.8 : 1) + ofNext * 1.5, .centreY = 0});
 }
 
 }  // namespace kv

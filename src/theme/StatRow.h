@@ -6,7 +6,8 @@
 
 namespace kv {
 
-/// An attribute of a tank or a commander. What has no value, gain or next one leaves it empty.
+/// An attribute of a tank or a commander. What has no value, gain or next one leaves it empty; the gain
+/// stands last.
 struct Stat {
     std::string name, value;
     std::string gain;  // "+12"

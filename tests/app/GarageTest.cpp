@@ -115,11 +115,13 @@ void grow(const GameRun::Options& options) {
     run.tap("btnLevelPlus");
     garage.shoot("use-exp");
     const u32 level = garage.tank(TO_BUILD)->m_level;
+    run.tap("item1");
+    ASSERT_TRUE(run.until([&] { return garage.tank(TO_BUILD)->m_level > level; }));
+    run.step(2300);
+    run.picture("garage-" + options.language + "-level-up");
     for (int books = 0; books < 12; ++books)
         run.tap("item4");
-    ASSERT_TRUE(run.until([&] { return garage.tank(TO_BUILD)->m_level > level; }));
     run.step(600);
-    run.picture("garage-" + options.language + "-level-up");
     run.tap("btnClose");
 
     // Star
@@ -127,6 +129,7 @@ void grow(const GameRun::Options& options) {
     run.tap("btnConfirm");
     ASSERT_TRUE(run.until([&] { return Garage::isOpen(WindowId::TANK_ADD_STAR_SUCCESS); }));
     EXPECT_EQ(garage.tank(TO_BUILD)->m_star, plan->nStar + 1);
+    run.step(1500);
     garage.shoot("star");
     run.tap("btnClose");
 
@@ -141,6 +144,7 @@ void grow(const GameRun::Options& options) {
     run.tap("btnUpgrade");
     ASSERT_TRUE(run.until([&] { return Garage::isOpen(WindowId::TANK_UPGRADE_SUCCESS); }));
     EXPECT_EQ(garage.tank(TO_BUILD)->m_grade, TANK_GRADE_TYPE::TANK_GREEN);
+    run.step(1500);
     garage.shoot("grade");
     run.tap("btnClose");
 
