@@ -15,6 +15,13 @@ UNIT = SQUARE * 3 // 2  # edge of a square in the picture
 GROUND = set(".,:=~")
 WILD = set(",~")
 
+# What lies and grows on a square without stopping anybody: its size, and how often it does.
+LITTER = {
+    ".": [("flowers", 0.55, 0.05), ("rocks", 0.14, 0.012), ("bush", 0.42, 0.012), ("crater", 0.5, 0.005)],
+    ",": [("rocks", 0.14, 0.03), ("crater", 0.5, 0.006)],
+}
+SHELTERED = [("bush", 0.55, 0.16), ("flowers", 0.6, 0.12), ("rocks", 0.16, 0.06)]
+
 
 def ground_of(text_map):
     """What lies under each square. Things and objects stand on what is around them. Walls between two kinds of
@@ -226,7 +233,7 @@ class Painter:
         return parts
 
     def undergrowth(self):
-        """Bushes and flowers where the map has them, and a few more in the open."""
+        """Bushes and flowers where the map has them. More grow by themselves, most of all where nobody drives."""
         parts = []
         for y in range(self.map.height):
             for x in range(self.map.width):
@@ -234,11 +241,21 @@ class Painter:
                 if letter == '"':
                     plant = self.chance.choice(["bush", "bush", "flowers"])
                     parts.append(self.put(plant, x + 0.5, y + 0.5, 0.6))
-                elif letter == "." and self.chance.random() < 0.03:
-                    parts.append(self.put("flowers", x + self.chance.random(), y + self.chance.random(), 0.55))
-                elif letter in ",." and self.chance.random() < 0.006:
-                    parts.append(self.put("crater", x + 0.5, y + 0.5, 0.5))
+                elif letter in LITTER:
+                    kinds = SHELTERED if letter == "." and self.is_sheltered(x, y) else LITTER[letter]
+                    chance = self.chance.random()
+                    for name, scale, share in kinds:
+                        chance -= share
+                        if chance < 0:
+                            scale *= self.chance.uniform(0.8, 1.15)
+                            place = [n + self.chance.uniform(0.2, 0.8) for n in (x, y)]
+                            parts.append(self.put(name, *place, scale))
+                            break
         return parts
+
+    def is_sheltered(self, x, y):
+        """Beside something that stands there, or beside water."""
+        return any(self.map.letter(x + dx, y + dy) in "#to~" for dx in (-1, 0, 1) for dy in (-1, 0, 1))
 
     def things(self):
         """Walls, trees and rocks with their letters. Four squares together make one big thing."""
@@ -268,7 +285,9 @@ class Painter:
         """Steel round concrete, bricks in the country."""
         rows = self.ground[max(int(y) - size, 0) : int(y) + size + 1]
         near = [letter for row in rows for letter in row[max(int(x) - size, 0) : int(x) + size + 1]]
-        return "steel-block" if ":" in near else "brick-wall"
+        if ":" in near:
+            return "steel-block"
+        return self.chance.choice(["brick-wall", "brick-wall", "brick-wall-damaged"])
 
     def put(self, name, x, y, scale):
         return f'<use href="#{name}" transform="translate({x * UNIT:.0f},{y * UNIT:.0f}) scale({scale:.2f})"/>'

@@ -1,5 +1,7 @@
 #include "battle/hud/BattleReliveUi.h"
 
+#include <algorithm>
+
 #include "battle/BattleTool.h"
 #include "battle/model/TankModel.h"
 #include "core/FontDefine.h"
@@ -88,6 +90,8 @@ BattleReliveUi::BattleReliveUi()
 }
 
 void BattleReliveUi::placeOn(const HudSizes& stage) {
+    constexpr f64 SMALLEST = 0.65;  // its letters can still be read
+    setScale(std::clamp(stage.design, SMALLEST, 1.0));
     setPosition(std::trunc(stage.width / 2), std::trunc(stage.height / 3));
 }
 

@@ -159,14 +159,17 @@ void BattleUiView::addJoystick() {
     m_joystick->setName("joystick");
     m_joystick->setTouch(Touch::NONE);
     add(m_joystick);
+    constexpr f64 FAINT = 0.25, STEERING = 1;  // who only taps wants to see what is there
     keep(Send::getMessage(MsgType::SHOW_JOYSTICK, [this](const CPoint& centre) {
         m_joystick->setPosition(centre.x, centre.y);
         m_joystick->setVisible(true);
-        m_joystick->setAlpha(1);
+        if (m_joystick->alpha() < STEERING) m_joystick->setAlpha(FAINT);
     }));
     keep(Send::getMessage(MsgType::HIDE_JOYSTICK, [this] { putJoystickHome(); }));
-    keep(Send::getMessage(MsgType::UPDATE_MOVE_OFFSET,
-                          [this](const CPoint& offset) { m_joystick->setStickPos(offset.x, offset.y); }));
+    keep(Send::getMessage(MsgType::UPDATE_MOVE_OFFSET, [this](const CPoint& offset) {
+        m_joystick->setStickPos(offset.x, offset.y);
+        if (!offset.isZero()) m_joystick->setAlpha(STEERING);
+    }));
 }
 
 void BattleUiView::putJoystickHome() {

@@ -42,6 +42,11 @@ SelfTank::SelfTank(const TankInfo& tank) : CTank(tank) {
         keep(
             Send::getMessage(MsgType::UPDATE_MOVE_OFFSET, [this](const CPoint& offset) { showWay(offset); }));
     }
+    if (const Image ring = pools.picture(ResPath::IMG_BATTLE_TRACES, "own_ring")) {
+        const auto beneath = std::make_shared<Picture>(ring);
+        beneath->setPosition(-ring.size().width / 2, -ring.size().height / 2);
+        addAt(beneath, 0);
+    }
     auto line = pools.pictures(ResPath::IMG_FIRE_PATH, "line");
     if (line.empty()) return;
     m_fireLine = std::make_shared<PictureSequence>(std::move(line));
