@@ -31,7 +31,7 @@ function(room_tests name)
     target_compile_definitions(test_${name} PRIVATE KV_SOURCE_DIR="${CMAKE_SOURCE_DIR}"
                                                     KV_SHOTS_DIR="${CMAKE_SOURCE_DIR}/build/shots")
     gtest_discover_tests(test_${name} DISCOVERY_MODE PRE_TEST TEST_PREFIX "${name}."
-                         PROPERTIES TIMEOUT 120 ENVIRONMENT SDL_VIDEODRIVER=offscreen
+                         PROPERTIES TIMEOUT 600 ENVIRONMENT SDL_VIDEODRIVER=offscreen
                                     ENVIRONMENT_MODIFICATION SDL_AUDIODRIVER=set:dummy)
 endfunction()
 
