@@ -11,6 +11,7 @@
 #include "platform/display/Stage.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/tables/MapTables.h"
 #include "player/tables/StageTables.h"
 
@@ -21,10 +22,10 @@ namespace {
 /// Where the stages stand on the ways that are drawn. Chapters beyond the last begin again with the first.
 constexpr std::size_t WAYS = 5;
 constexpr Point STATIONS[WAYS][5] = {{{140, 600}, {420, 260}, {770, 580}, {1050, 230}, {1390, 500}},
-                                     {{150, 240}, {360, 620}, {740, 330}, {1030, 640}, {1380, 310}},
-                                     {{140, 430}, {440, 650}, {720, 220}, {1040, 540}, {1390, 230}},
-                                     {{150, 620}, {360, 240}, {760, 450}, {1070, 200}, {1380, 560}},
-                                     {{140, 240}, {470, 580}, {810, 230}, {1050, 620}, {1400, 340}}};
+                                     {{150, 240}, {360, 600}, {740, 330}, {1030, 600}, {1380, 310}},
+                                     {{140, 430}, {470, 600}, {720, 220}, {1040, 540}, {1390, 230}},
+                                     {{150, 600}, {360, 240}, {760, 450}, {1070, 200}, {1380, 560}},
+                                     {{140, 240}, {470, 580}, {810, 230}, {1050, 600}, {1400, 340}}};
 
 }  // namespace
 
@@ -59,13 +60,22 @@ void SceneFrame::showStage(u32 mapId) {
     m_isOpen = MapTool::isMapOpend(mapId);
     imgStation->setSource(ResPath::IMG_INSTANCE_STATION_PATH + stage->szGuiImage);
     imgBackground->setSource(ResPath::IMG_INSTANCE_STATION_BACKGROUND_PATH + stage->szBackground);
-    const u32 stars = PveLockModel::getInstance().starsOf(mapId);
-    for (u32 i = 0; i < imgStars.size(); ++i)
-        imgStars[i]->setVisible(i < stars);
+    showStars(mapId);
     lblName->setText(map ? map->szMapName : "");
     lblName->setVisible(m_isOpen);
     m_plate->setVisible(m_isOpen);
     setFilters(m_isOpen ? Filters{} : Filters{GUITools::getRemoveColorFiler()});
+}
+
+/// Those that the player has won since the last look drop into their places.
+void SceneFrame::showStars(u32 mapId) {
+    constexpr f64 UNTIL_THE_MAP_IS_THERE = 0.5, APART = 0.25, FROM = 2.2;
+    const u32 stars = PveLockModel::getInstance().starsOf(mapId);
+    const u32 known = PveLockModel::getInstance().lookAtStars(mapId);
+    for (u32 i = 0; i < imgStars.size(); ++i) {
+        imgStars[i]->setVisible(i < stars);
+        if (i >= known && i < stars) land(imgStars[i], FROM, UNTIL_THE_MAP_IS_THERE + APART * (i - known));
+    }
 }
 
 InstanceSceneLayerFrame::InstanceSceneLayerFrame() : Layout(1920, 1080) {
@@ -73,6 +83,7 @@ InstanceSceneLayerFrame::InstanceSceneLayerFrame() : Layout(1920, 1080) {
         part<Box>(Colour{0, 0}).filling(),  // the sea takes a finger, too
         part<C2DImage>().as(m_shoal, "").filling().touch(Touch::NONE),
         part<C2DImage>().as(m_path, "").filling().touch(Touch::NONE),
+        part<C2DImage>(ui("instance/mark_light.png")).as(m_light, "").touch(Touch::NONE),
     });
     for (std::size_t i = 0; i < m_stations.size(); ++i) {
         add(m_stations[i] = std::make_shared<SceneFrame>());
@@ -165,15 +176,19 @@ void InstanceSceneLayerFrame::markStage(u32 mapId) {
 }
 
 void InstanceSceneLayerFrame::placeMark() {
-    constexpr Point OFFSET{66, 56};
+    constexpr Point OFFSET{66, 56}, LIGHT{-100, 18};
     constexpr f64 FAINT = 0.2;
     const auto place = std::ranges::find(m_mapIds, m_markedMapId);
     const bool isHere = m_markedMapId != 0 && place != m_mapIds.end();
     m_mark->setVisible(isHere);
+    m_light->setVisible(isHere);
     m_pulse.end();
+    m_breath.end();
     if (!isHere) return;
     const auto& station = m_stations[std::size_t(place - m_mapIds.begin())];
     m_mark->setPosition(station->x() + OFFSET.x, station->y() + OFFSET.y);
+    m_light->setPosition(station->x() + LIGHT.x, station->y() + LIGHT.y);
+    m_breath = breathe(station, 1.05);
     m_mark->setAlpha(1);
     m_pulse =
         play(repeat(inOrder({wait(0.5), fadeTo(m_mark, FAINT, 1), fadeTo(m_mark, 1, 1)})), {}, ambience());

@@ -21,6 +21,8 @@ public:
     std::shared_ptr<Label> lblName;
 
 private:
+    void showStars(u32 mapId);
+
     std::shared_ptr<C2DImage> m_plate;
     bool m_isOpen = false;
 };
@@ -52,13 +54,13 @@ private:
     void apply(const Chapter& chapter);
     void placeMark();
 
-    std::shared_ptr<C2DImage> m_shoal, m_path;
+    std::shared_ptr<C2DImage> m_shoal, m_path, m_light;
     std::array<std::shared_ptr<SceneFrame>, 5> m_stations;
     std::shared_ptr<Node> m_mark;
     std::vector<u32> m_mapIds;
     u32 m_markedMapId = 0;
     std::optional<Chapter> m_shown, m_pending;
-    Subscription m_slide, m_return, m_pulse, m_moves, m_lift;
+    Subscription m_slide, m_return, m_pulse, m_breath, m_moves, m_lift;
 };
 
 }  // namespace kv

@@ -7,6 +7,7 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Tip.h"
+#include "platform/motion/Motion.h"
 #include "player/tables/StageTables.h"
 #include "protocol/BattleCodes.h"
 #include "protocol/ProgressCodes.h"
@@ -45,15 +46,32 @@ namespace {
 const std::string* const TITLES[] = {&GameText::PVE_TXT1, &GameText::PVE_TXT2, &GameText::PVE_TXT3,
                                      &GameText::PVE_TXT4, &GameText::PVE_TXT5, &GameText::PVE_TXT6,
                                      &GameText::PVE_TXT7, &GameText::PVE_TXT8};
+
+/// What lies over the sea: summer, the forest's green, dust of the mines, ice, and the smoke of the
+/// stronghold.
+constexpr Colour WEATHER[] = {
+    {0x1a6f8c, 0}, {0x0f6b4a, 0.42}, {0x32206e, 0.5}, {0xe2f4ff, 0.42}, {0x3d0f24, 0.58}};
+
+Colour between(Colour from, Colour to, f64 way) {
+    const auto mix = [way](u8 a, u8 b) { return u8(a + (b - a) * way); };
+    Colour colour;
+    colour.red = mix(from.red, to.red);
+    colour.green = mix(from.green, to.green);
+    colour.blue = mix(from.blue, to.blue);
+    colour.alpha = mix(from.alpha, to.alpha);
+    return colour;
+}
 }  // namespace
 
 InstanceFrame::InstanceFrame() : Layout(1920, 1080) {
+    constexpr f64 BEYOND = 600;  // the design area, in windows of another shape
     const auto tabs = std::make_shared<RadioGroup>();
     const auto tab = [&](const ToggleLook& look, const std::string& name, double x) {
         return part<C2DRadioButton>(look, name).at(x, 15).set(&RadioButton::setGroup, tabs);
     };
     build({
         part<StageBackground>(ui("instance/background.png")),
+        part<Box>(WEATHER[0]).as(NAMED(boxWeather)).at(-BEYOND, 0).sized(1920 + 2 * BEYOND, 1080),
         part<InstanceSceneLayerFrame>().as(NAMED(frmSceneLayer)),
         part<DialogBackground>(dialog4).at(0, 940).sized(1920, 140),
         part<wTitle>("")
@@ -172,6 +190,16 @@ void InstanceWindow::showChapter() {
     if (m_chapters.empty()) return;
     m_frame->lblChapter->setText(*TITLES[m_chapter]);
     m_frame->frmSceneLayer->showChapter({m_chapter, m_chapters[m_chapter], m_curCityType});
+    changeWeather();
+}
+
+void InstanceWindow::changeWeather() {
+    constexpr f64 SECONDS = 0.6;
+    Box& weather = *m_frame->boxWeather;
+    const Colour from = weather.colour(), to = WEATHER[m_chapter % std::size(WEATHER)];
+    if (!stage()) return weather.setColour(to);
+    m_weather = play(
+        change(0, 1, SECONDS, [&weather, from, to](f64 way) { weather.setColour(between(from, to, way)); }));
 }
 
 void InstanceWindow::showTabs() {

@@ -12,6 +12,7 @@ namespace kv {
 class InstanceFrame : public Layout {
 public:
     InstanceFrame();
+    std::shared_ptr<Box> boxWeather;  ///< over the sea
     std::shared_ptr<InstanceSceneLayerFrame> frmSceneLayer;
     std::shared_ptr<Label> lblChapter;
     std::shared_ptr<C2DButton> btnBack, btnLast, btnNext;
@@ -43,6 +44,7 @@ private:
     void turnPage(int by);
     void choose(const Difficulty& difficulty);
     void showChapter();
+    void changeWeather();
     void showTabs();
     std::size_t placeOf(u32 mapId) const;
 
@@ -51,6 +53,7 @@ private:
     std::vector<u32> m_chapters;
     std::size_t m_chapter = 0;
     u32 m_curCityType;
+    Subscription m_weather;
 };
 
 }  // namespace kv

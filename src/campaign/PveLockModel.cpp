@@ -1,6 +1,7 @@
 #include "campaign/PveLockModel.h"
 
 #include <fmt/format.h>
+#include <utility>
 
 #include "core/CLog.h"
 
@@ -19,6 +20,11 @@ const CITY_INFO* PveLockModel::getCityInfo(u32 mapId) const {
 u32 PveLockModel::starsOf(u32 mapId) const {
     const CITY_INFO* stage = getCityInfo(mapId);
     return stage ? stage->m_bEvalEasy : 0;
+}
+
+u32 PveLockModel::lookAtStars(u32 mapId) {
+    const u32 stars = starsOf(mapId);
+    return std::exchange(m_seenStars.try_emplace(mapId, stars).first->second, stars);
 }
 
 void PveLockModel::setPveInfo(const std::vector<CITY_INFO>& stages) {
@@ -54,6 +60,7 @@ void PveLockModel::updateRecords(const NotifyPveRecordList& notice) {
 
 void PveLockModel::reset() {
     m_stages.clear();
+    m_seenStars.clear();
     m_records.clear();
     selectChapterIndex = 0;
 }

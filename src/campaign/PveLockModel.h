@@ -21,6 +21,8 @@ public:
     const CITY_INFO* getCityInfo(u32 mapId) const;
     /// The best result so far: 0 to 3.
     u32 starsOf(u32 mapId) const;
+    /// As many as the player has seen at the last look; at the first one, all are old.
+    u32 lookAtStars(u32 mapId);
     /// These have changed; all others stay.
     void setPveInfo(const std::vector<CITY_INFO>& stages);
 
@@ -37,6 +39,7 @@ private:
     PveLockModel() = default;
 
     std::map<u32, CITY_INFO> m_stages;
+    std::map<u32, u32> m_seenStars;
     std::map<u32, OnePveRecord> m_records;
 };
 
