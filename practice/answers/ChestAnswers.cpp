@@ -43,6 +43,16 @@ public:
                 if (item->iQuality >= quality) choice.push_back(item);
         return {choice[m_random() % choice.size()]->nItemId, i32(1 + m_random() % most)};
     }
+    /// A tank, if possible one that the commander hasn't got.
+    SettleItemInfo drawTank(const Commander& commander) {
+        const auto all = ItemTempletData::getTempletList(ITEM_T_TANK);
+        auto choice = all;
+        std::erase_if(choice, [&](const ItemTemplet* item) {
+            return std::ranges::count(commander.tanks, u32(item->iReuseA), &TankInstance::m_tpltId) > 0;
+        });
+        if (choice.empty()) choice = all;
+        return {choice[m_random() % choice.size()]->nItemId, 1};
+    }
     bool isOneIn(u32 chances) { return m_random() % chances == 0; }
     void shuffle(std::vector<SettleItemInfo>& items) { std::ranges::shuffle(items, m_random); }
 
@@ -51,10 +61,9 @@ private:
 };
 
 /// Ten at once hold something good for certain: the gold chest something blue, the diamond chest a tank.
-std::vector<SettleItemInfo> contentsOf(u32 chestType, bool isBatch) {
+std::vector<SettleItemInfo> contentsOf(const Commander& commander, u32 chestType, bool isBatch) {
     static Lot lot;
     std::vector<SettleItemInfo> contents;
-    const auto tank = [] { return lot.draw({ITEM_T_TANK}, 0, 1); };
     const auto thing = [](i32 quality) {
         return lot.draw({ITEM_T_EXP, ITEM_T_GENERAL, ITEM_T_ENGINE}, quality, 3);
     };
@@ -64,9 +73,9 @@ std::vector<SettleItemInfo> contentsOf(u32 chestType, bool isBatch) {
         return contents;
     }
     const bool isGold = chestType == CHEST_GOLD;
-    if (isBatch) contents.push_back(isGold ? thing(3) : tank());
+    if (isBatch) contents.push_back(isGold ? thing(3) : lot.drawTank(commander));
     while (contents.size() < (isBatch ? BATCH : 1))
-        contents.push_back(!isGold && lot.isOneIn(8) ? tank() : thing(isGold ? 1 : 2));
+        contents.push_back(!isGold && lot.isOneIn(8) ? lot.draw({ITEM_T_TANK}, 0, 1) : thing(isGold ? 1 : 2));
     lot.shuffle(contents);
     return contents;
 }
@@ -102,7 +111,7 @@ void open(PracticeLink& link, PracticePlayer& player, const RequestChestOpen& re
          player.part<Commander>().vipLevel() < VIP_THAT_OPENS_THE_SOLE_CHEST))
         return link.send(NotifyChestError{.m_errorNo = NotifyChestError::DATABASE_ERROR});
     if (const u32 error = pay(player, request)) return link.send(NotifyChestError{.m_errorNo = error});
-    const auto contents = contentsOf(request.m_chestType, request.m_isBatch != 0);
+    const auto contents = contentsOf(player.part<Commander>(), request.m_chestType, request.m_isBatch != 0);
     Quartermaster stores(player);
     for (const SettleItemInfo& item : contents) {
         const auto* row = ItemTempletData::getTemplet(item.m_itemId);

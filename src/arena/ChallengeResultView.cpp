@@ -90,6 +90,8 @@ ChallengeResultView::ChallengeResultView()
     // Windows can open once this is the screen.
     m_news = clock().after(0, [this] { showNews(); });
     if (m_frame->imgRays) turnSlowly(m_frame->imgRays);
+    if (m_frame->imgWin) land(m_frame->imgWin, 1.6);
+    comeIn({m_frame->frmTank.begin(), m_frame->frmTank.end()});
 }
 
 void ChallengeResultView::showTanks() {
@@ -144,7 +146,12 @@ SportsAwardFrame::SportsAwardFrame() : Layout(1100, 820) {
         middle<NumLabel>({450, 356, 200, 70}, 64, 0x8dea45)
             .as(NAMED(lblRankChange))
             .set(&Label::setOutline, 0x0b2a05, 4),
-        part<C2DImage>(ui("result/star_rays.png")).at(670, 142).sized(440, 440).set(&Node::setAlpha, 0.75),
+        part<C2DImage>(ui("result/star_rays.png"))
+            .as(NAMED(imgRays))
+            .set(&Node::setPivot, Point{220, 220})
+            .at(890, 362)
+            .sized(440, 440)
+            .set(&Node::setAlpha, 0.75),
         middle<TextLabel>({740, 240, 300, 46}, 34, 0xfff1d9, GameText::ARENA_NOW),
         middle<NumLabel>({740, 286, 300, 150}, 140, 0xffd75a)
             .as(NAMED(lblNowRank))
@@ -170,6 +177,8 @@ ChallengeBestRankView::ChallengeBestRankView(const NotifyGetChallengeBestRank& n
     showInMiddle(m_frame);
     m_frame->lblOldBestRank->setText(std::to_string(news.m_nOldRank));
     m_frame->lblNowRank->setText(std::to_string(news.m_nNewRank));
+    land(m_frame->lblNowRank, 1.6, 0.3);
+    turnSlowly(m_frame->imgRays);
     m_frame->lblRankChange->setText(std::to_string(i64{news.m_nOldRank} - i64{news.m_nNewRank}));
     m_frame->frmPrice->imgCoinType->setSource(CurrencyTool::getCoinTypeImagePath(COIN_TYPE::COIN_CASH));
     m_frame->frmPrice->lblPrice->setText(std::to_string(news.m_nCash));

@@ -19,7 +19,7 @@ RankSportsDetailFrame::RankSportsDetailFrame() : Layout(1120, 560) {
     };
     build({
         part<C2DImage>(ui("public/card.png")).filling(),
-        part<PortraitFrame>("Little").as(NAMED(frmHead)).at(50, 40).scaled(1.4),
+        part<PortraitFrame>("Little").as(NAMED(frmHead)).at(50, 40).scaled(1.6),
         text(56, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblRank)),
         text(114, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblWin)),
         text(172, 0xffd75a).as(NAMED(lblScore)),

@@ -16,16 +16,17 @@ DiamondShopRender::DiamondShopRender() : RowOf(496, 190) {
         part<C2DImage>(ui("public/row.png")).sized(496, 190),
         part<C2DImage>(ui("public/row_selected.png")).as(NAMED(imgSelected)).sized(496, 190),
         part<BagItemFrame>().as(NAMED(csvItem)).at(34, 11),
-        part<TextLabel>()
+        part<ReadingText>()
             .as(NAMED(lblGoodsName))
-            .at(222, 48)
-            .sized(256, 52)
-            .set(&Label::setFontSize, 38)
-            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-            .set(&Label::setShrinking, true),
+            .at(222, 26)
+            .sized(256, 84)
+            .touch(Touch::NONE)
+            .set(&ReadingText::setFontSize, 38)
+            .set(&ReadingText::setVerticalAlign, VerticalAlign::MIDDLE),
         part<PriceFrame>().as(NAMED(cvsPrice)).at(218, 104),
-        part<C2DImage>().as(NAMED(imgStatus)).at(384, 0).sized(109, 52).touch(Touch::NONE),
+        part<C2DImage>().as(NAMED(imgStatus)).at(104, 0).sized(109, 52).touch(Touch::NONE),
     });
+    lblGoodsName->label()->setBold(true);
     cvsPrice->lblPrice->setFontSize(46);
     imgSelected->setVisible(false);
     keep(on(EventType::TAP, [this] { dispatch(DIAMOND_GOODS_CLICK, m_goods); }));
@@ -69,6 +70,7 @@ DiamondShopGoodsInfoFrame::DiamondShopGoodsInfoFrame() : Layout(692, 864) {
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
             .set(&Label::setShrinking, true);
     };
+    constexpr f64 ROOM_BESIDE_THE_COUNT = 142;
     const auto contents = part<Node>().only({GIFTBAG});
     build({
         part<DialogBackground>(dialog3).filling(),
@@ -113,6 +115,8 @@ DiamondShopGoodsInfoFrame::DiamondShopGoodsInfoFrame() : Layout(692, 864) {
     stpCount->btnMax->setPresent(false);
     cvsPrice->imgCoinType->setSize(72, 72);
     cvsPrice->lblPrice->setFontSize(54);
+    cvsPrice->lblPrice->setWidth(ROOM_BESIDE_THE_COUNT);
+    cvsPrice->lblPrice->setShrinking(true);
     setStates({NONE, GIFTBAG, EGG});
 }
 
@@ -136,14 +140,13 @@ DiamondShopFrame::DiamondShopFrame() : Layout(1920, 1080) {
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
             .set(&Label::setShrinking, true),
-        part<TextLabel>(GameText::DIAMOND_SHOP_DESC)
-            .at(86, 976)
-            .sized(640, 52)
-            .set(&Label::setFontSize, 30)
-            .set(&Label::setColour, 0xe6d4ff)
-            .set(&Label::setOutline, 0x1a0c34, 2)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true),
+        part<ReadingText>(GameText::DIAMOND_SHOP_DESC)
+            .at(86, 962)
+            .sized(640, 84)
+            .touch(Touch::NONE)
+            .set(&ReadingText::setFontSize, 30)
+            .set(&ReadingText::setColour, 0xe6d4ff)
+            .set(&ReadingText::setVerticalAlign, VerticalAlign::MIDDLE),
         part<List>()
             .as(NAMED(lstGoods))
             .at(86, 302)

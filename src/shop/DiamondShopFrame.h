@@ -26,7 +26,7 @@ private:
     HttpGoodsStruct m_goods;
     std::shared_ptr<C2DImage> imgSelected, imgStatus;
     std::shared_ptr<BagItemFrame> csvItem;
-    std::shared_ptr<TextLabel> lblGoodsName;
+    std::shared_ptr<ReadingText> lblGoodsName;
     std::shared_ptr<PriceFrame> cvsPrice;
     std::optional<BagItemFrameProxy> m_proxyItem;
 };

@@ -1,13 +1,14 @@
 #include "shop/DiamondShopView.h"
 
 #include "core/CLog.h"
-#include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/CurrencyTool.h"
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
+#include "shop/ShopModel.h"
 
 namespace kv {
 
@@ -39,6 +40,7 @@ void DiamondShopGoodsInfoProxy::setGoods(const HttpGoodsStruct& goods) {
 
     m_frmInfo->setState(isPresent ? DiamondShopGoodsInfoFrame::GIFTBAG : DiamondShopGoodsInfoFrame::EGG);
     m_proxyItem.setItem(item->nItemId);
+    land(m_frmInfo->csvItem);
     m_frmInfo->lblGoodsName->setText(item->szName);
     m_frmInfo->lblGoodsName->setColour(ItemTool::getQualityColor(item->iQuality));
     m_frmInfo->lblHaveNum->setText(fmt::to_string(ItemTool::getItemNum(item->nItemId)));
@@ -79,6 +81,7 @@ void DiamondShopGoodsInfoProxy::showTotal() const {
 }
 
 void DiamondShopGoodsInfoProxy::buy() {
+    if (ShopModel::getInstance().mallPurchase.isPending()) return;
     if (m_goods.coinType != COIN_TYPE::COIN_CASH)
         return CLog::log("未处理的货币类型：" + std::to_string(m_goods.coinType),
                          "DiamondShopGoodsInfoProxy");

@@ -134,7 +134,9 @@ void ShopTool::buyOneItem(const HttpGoodsStruct& goods, i64 count) {
                                             .m_price = price,
                                             .m_count = i32(count)},
                                  .m_coinVec = {{u32(goods.coinType), i32(total)}}});
-    ShopModel::getInstance().lastBuyItemId = goods.templetId;
+    ShopModel& model = ShopModel::getInstance();
+    model.lastBuyItemId = goods.templetId;
+    model.mallPurchase.begin();
 }
 
 }  // namespace kv

@@ -10,7 +10,7 @@
 #include "core/ServerTimeManager.h"
 #include "core/Tip.h"
 #include "net/NetMsg.h"
-#include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/VipTool.h"
 #include "player/tables/StageTables.h"
@@ -131,6 +131,8 @@ ShopEntranceView::ShopEntranceView() : CModalWindow(false) {
         for (const auto& card :
              {m_frmEntrance->csvDiamondShop, m_frmEntrance->csvPublicShop, m_frmEntrance->csvRoveShop})
             card->setX(card->x() + ROOM_OF_ONE);
+    comeIn({m_frmEntrance->csvDiamondShop, m_frmEntrance->csvPublicShop, m_frmEntrance->csvRoveShop,
+            m_frmEntrance->csvTreasureShop});
 
     keep(m_frmEntrance->btnBack->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frmEntrance->csvDiamondShop->on(

@@ -33,7 +33,7 @@ ItemGoodsFrame::ItemGoodsFrame() : Layout(384, 430) {
 }
 
 void ItemGoodsFrame::show(const GoodsStruct& goods) {
-    constexpr f64 STAMPED = 1.8;
+    constexpr f64 STAMPED = 1.4;
     const bool hasJustBeenSold =
         goods.m_isSold && !m_goods.m_isSold && goods.m_goods.m_nItemId == m_goods.m_goods.m_nItemId;
     m_goods = goods;
@@ -97,8 +97,8 @@ ShopFrame::ShopFrame() : Layout(1920, 1080) {
             .set(&Label::setShrinking, true),
         part<ReadingText>()
             .as(NAMED(lblRefreshTime))
-            .at(84, 806)
-            .sized(496, 68)
+            .at(108, 806)
+            .sized(448, 68)
             .set(&ReadingText::setFontSize, 28)
             .touch(Touch::NONE)
             .set(&ReadingText::setColour, FontDefine::FONT_COLOR_WHITE)

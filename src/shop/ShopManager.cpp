@@ -48,6 +48,7 @@ void confirmStorePurchase() {
 }
 
 void confirmMallPurchase() {
+    ShopModel::getInstance().mallPurchase.end();
     Send::sendMessage(MsgType::REFRESH_PAGE_GOODS);
     const auto* item = ItemTempletData::getTemplet(std::exchange(ShopModel::getInstance().lastBuyItemId, 0));
     if (!item) return;
@@ -63,12 +64,15 @@ void confirmMallPurchase() {
 }  // namespace
 
 ShopManager::ShopManager() {
+    ShopModel::getInstance().mallPurchase.end();  // nothing answers what was asked on another link
     m_handlers += NetMsg::registMessage(MSG_CONFIRM_STORE_PURCHASE, confirmStorePurchase);
     m_handlers += NetMsg::registMessage(MSG_BUY_GOODS_OK_NOTIFY, confirmMallPurchase);
     m_handlers += NetMsg::on<NotifyStoreError>(
         [](const NotifyStoreError& notice) { refuse(STORE_REFUSALS, i32(notice.m_errorNo)); });
-    m_handlers += NetMsg::on<RejectGoodsBuy>(
-        [](const RejectGoodsBuy& notice) { refuse(MALL_REFUSALS, notice.m_type, notice.m_iCount); });
+    m_handlers += NetMsg::on<RejectGoodsBuy>([](const RejectGoodsBuy& notice) {
+        ShopModel::getInstance().mallPurchase.end();
+        refuse(MALL_REFUSALS, notice.m_type, notice.m_iCount);
+    });
 }
 
 UseBuyItemView::UseBuyItemView(const ItemPtr& item) : m_item(item) {

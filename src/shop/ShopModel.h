@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/ModelBase.h"
+#include "net/PendingAnswer.h"
 #include "protocol/StoreMessages.h"
 
 namespace kv {
@@ -36,6 +37,7 @@ public:
 
     /// What was bought in the mall last, until the server has said yes; 0 for nothing.
     u32 lastBuyItemId = 0;
+    PendingAnswer mallPurchase;
 
 private:
     ShopModel() = default;

@@ -4,6 +4,7 @@
 #include "arena/SportsFrame.h"
 #include "arena/expedition/ExpeditionModel.h"
 #include "core/CWindowManager.h"
+#include "core/GameText.h"
 #include "platform/display/List.h"
 #include "player/CharModel.h"
 #include "player/TankInstanceModel.h"
@@ -14,6 +15,21 @@ namespace {
 
 bool isOpen(AnyWindow id) {
     return CWindowManager::getInstance().isWindowOpened(id);
+}
+
+/// Each has a store of its own, for the coins that are won there.
+void visitStore(GameRun& run, const std::string& title) {
+    run.tap("btnShop");
+    ASSERT_TRUE(run.untilShown("frmItem0"));
+    EXPECT_EQ(run.text("lblShopTitle"), title);
+    run.step(500);
+    for (const AnyWindow offer :
+         {AnyWindow(WindowId::SELL_GOLD_ITEM), AnyWindow(WindowId::SELL_DIAMOND_ITEM)})
+        CWindowManager::getInstance().closeWindow(offer);
+    run.step(500);
+    run.tap("btnBack");
+    EXPECT_FALSE(isOpen(WindowId::UI_SHOP));
+    run.step(500);
 }
 
 /// From the home screen into the arena, up by three ranks, and down by one.
@@ -34,6 +50,7 @@ void visitArena(const GameRun::Options& options) {
     EXPECT_EQ(run.text("lblSelfRank"), "61");
     EXPECT_EQ(run.text("lblLeftTime"), "5/5");
     shoot("main");
+    visitStore(run, GameText::SHOP_TITLE5);
     lookInto("btnRule", "rules");
     run.tap("btnRank");
     ASSERT_TRUE(run.untilShown("lblCharName"));
@@ -109,6 +126,7 @@ void visitExpedition(const GameRun::Options& options) {
     run.tap("btnStage4");
     EXPECT_TRUE(run.shows("frmChestTip"));
     shoot("map");
+    visitStore(run, GameText::SHOP_TITLE4);
     run.tap("btnRule");
     EXPECT_FALSE(run.shows("frmChestTip"));
     shoot("rules");

@@ -2,12 +2,16 @@
 
 #include "app/GameRun.h"
 #include "core/CWindowManager.h"
+#include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "core/Send.h"
+#include "net/NetMsg.h"
+#include "net/Waiting.h"
 #include "player/CharModel.h"
 #include "player/ItemStructs.h"
 #include "player/ItemTool.h"
 #include "player/TankInstanceModel.h"
+#include "player/tables/ItemTables.h"
 #include "player/tables/StageTables.h"
 #include "practice/answers/Quartermaster.h"
 #include "practice/answers/StageAnswers.h"
@@ -18,6 +22,8 @@
 #include "shop/chest/ChestModel.h"
 #include "shop/chest/ChestResultView.h"
 #include "shop/chest/ChestTool.h"
+#include "support/TcpPeer.h"
+#include "theme/CountStepper.h"
 
 namespace kv {
 namespace {
@@ -41,22 +47,26 @@ struct Market {
         run.step(300);
     }
 
-    /// Opens a chest, and looks at everything that comes out of it.
+    /// Opens a chest with a nervous finger, and looks at everything that comes out of it.
     void openChest(u32 chestType, bool isBatch) {
-        Send::sendMessage(isBatch ? MsgType::CHEST_OPEN_BATCH : MsgType::CHEST_OPEN_ONE, chestType);
+        for (int tap = 0; tap < 2; ++tap)
+            Send::sendMessage(isBatch ? MsgType::CHEST_OPEN_BATCH : MsgType::CHEST_OPEN_ONE, chestType);
         ASSERT_TRUE(run.until([] { return isOpen(WindowId::UI_CHEST_RESULT); }));
     }
-    /// Until all has come to its place. The windows of new tanks are closed on the way.
-    void takeOut(std::size_t things) {
+    /// Until all has come to its place. The windows of new tanks are closed on the way: so many of them.
+    int takeOut(std::size_t things) {
+        int tanks = 0;
         const auto isOut = [&] {
             return countOf("ChestResultRender") + countOf("ChestResultTankRender") == things;
         };
         while (!isOut()) {
-            ASSERT_TRUE(run.until([&] { return isOut() || isOpen(WindowId::GET_NEW_TANK); }));
+            if (!run.until([&] { return isOut() || isOpen(WindowId::GET_NEW_TANK); })) return -1;
             if (!isOpen(WindowId::GET_NEW_TANK)) break;
+            if (tanks++ == 0) shoot("new-tank");
             run.step(800);
             run.tap(*CWindowManager::getInstance().getWindow(WindowId::GET_NEW_TANK)->find("btnConfirm"));
         }
+        return tanks;
     }
     std::size_t countOf(const std::string& className) {
         std::size_t count = 0;
@@ -107,6 +117,48 @@ void visitStores(Market& market) {
     }
 }
 
+/// Somebody has been faster, and then the gold is gone.
+void buyWhatCanNotBeHad(Market& market) {
+    GameRun& run = market.run;
+    const ShopModel& model = ShopModel::getInstance();
+    const CharModel& character = CharModel::getInstance();
+    Market::open(WindowId::UI_SHOP, STORE_TYPE::STORE_PUBLIC);
+    ASSERT_TRUE(run.until([&] { return model.goodsList()[0].m_storeType == STORE_TYPE::STORE_PUBLIC; }));
+    market.sellValuables();
+    const GoodsStruct goods = model.goodsList()[2];
+    const i32 gold = character.gold - i32(goods.m_goods.m_nPrice);
+    run.tap("frmItem2");
+    ASSERT_TRUE(run.until([] { return Market::isOpen(WindowId::UI_BUY_ITEM); }));
+    for (int request = 0; request < 2; ++request)
+        NetMsg::send(
+            RequestStorePurchase{.m_storeType = u16(goods.m_storeType), .m_itemPos = u16(goods.m_pos)});
+    ASSERT_TRUE(run.until([&] { return model.goodsList()[2].m_isSold; }));
+    run.step(300);
+    run.tap("btnConfirm");  // the second one is refused
+    run.step(300);
+    run.tap(*CWindowManager::getInstance().getWindow(WindowId::UI_BUY_ITEM)->find("btnConfirm"));
+    run.step(300);
+    EXPECT_EQ(character.gold, gold);
+    EXPECT_FALSE(Market::isOpen(WindowId::UI_BUY_ITEM));
+    EXPECT_EQ(run.text("txtContent"), GameText::TIP_55);
+    run.tap("btnConfirm");
+
+    market.stores().addMoney(COIN_TYPE::COIN_GOLDEN, -gold, COIN_OPERATE::CO_NONE);
+    ASSERT_TRUE(run.until([&] { return character.gold == 0; }));
+    run.step(2500);
+    run.tap("frmItem3");
+    ASSERT_TRUE(run.until([] { return Market::isOpen(WindowId::UI_BUY_ITEM); }));
+    run.step(500);
+    run.tap(*CWindowManager::getInstance().getWindow(WindowId::UI_BUY_ITEM)->find("btnConfirm"));
+    market.shoot("no-gold");
+    EXPECT_FALSE(model.goodsList()[3].m_isSold);
+    run.tap("btnCancel");
+    run.step(300);
+    market.stores().addMoney(COIN_TYPE::COIN_GOLDEN, gold, COIN_OPERATE::CO_NONE);
+    Market::close(WindowId::UI_BUY_ITEM);
+    Market::close(WindowId::UI_SHOP);
+}
+
 void visitMall(Market& market) {
     GameRun& run = market.run;
     Market::open(WindowId::UI_DIAMOND_MALL);
@@ -116,8 +168,9 @@ void visitMall(Market& market) {
     const HttpGoodsStruct pack = HttpShopModel::getInstance().goodsList().front();
     const u32 before = ItemTool::getItemNum(pack.templetId);
     run.tap("btnAdd");
-    run.tap("btnConfirm");
+    run.doubleTap(Drive::middleOf(*run.find("btnConfirm")));
     ASSERT_TRUE(run.until([] { return Market::isOpen(WindowId::USE_BUY_ITEM_ASK); }));
+    run.step(500);
     EXPECT_EQ(ItemTool::getItemNum(pack.templetId), before + 2);
     market.shoot("use");
     Market::close(WindowId::USE_BUY_ITEM_ASK);
@@ -131,6 +184,34 @@ void visitMall(Market& market) {
     run.tap("btnConfirm");
     ASSERT_TRUE(run.until([&] { return ItemTool::getItemNum(ItemTool::TANK_EXP_ITEM_3_ID) == books + 3; }));
     EXPECT_FALSE(Market::isOpen(WindowId::QUICK_BUY_ITEM));
+}
+
+/// It stands there for VIP 10. Then a chest holds nothing but a tank.
+void visitVipChest(Market& market) {
+    constexpr u32 ENOUGH = 260'000;
+    GameRun& run = market.run;
+    const auto player = run.server.findPlayer("rich");
+    player->part<Commander>().character.vipPoints = ENOUGH;
+    player->tell(NotifyVipChange{.m_nPoints = ENOUGH});
+    ASSERT_TRUE(run.until([] { return CharModel::getInstance().vipPoint == ENOUGH; }));
+    Market::close(WindowId::UI_CHEST);
+    run.step(300);
+    Send::sendMessage(MsgType::OPEN_CHEST_VIEW);
+    market.shoot("chests-vip");
+    run.tap(*run.find("soleChest")->find("btnSingleBuy"));
+    ASSERT_TRUE(run.until([] { return Market::isOpen(WindowId::UI_CHEST_RESULT); }));
+    EXPECT_EQ(market.takeOut(4), 0);
+    market.shoot("chest-vip");
+    Market::close(WindowId::UI_CHEST_RESULT);
+
+    ChestModel::getInstance().setLastOpenChest(CHEST_TYPE::CHEST_CASH);
+    const auto* tank = ItemTempletData::getTempletList(ITEM_TYPE::ITEM_T_TANK).back();
+    player->tell(NotifyGiveTank{
+        .m_bType = NotifyGiveTank::TANK_CHEST, .m_nTankId = u32(tank->iReuseA), .m_nItemId = tank->nItemId});
+    player->tell(NotifyChestResult{.m_result = {{tank->nItemId, 1}}});
+    EXPECT_EQ(market.takeOut(1), 1);
+    market.shoot("chest-tank");
+    Market::close(WindowId::UI_CHEST_RESULT);
 }
 
 void visitChests(Market& market) {
@@ -156,11 +237,15 @@ void visitChests(Market& market) {
     player->tell(UpdateCityInfo{.m_infoVec = {player->part<StageRecords>().pass(first->nMapId, 3)}});
     ASSERT_TRUE(run.until(&ChestTool::isCashChestOpen));
     const i32 cash = CharModel::getInstance().cash;
+    const std::size_t tanks = TankInstanceModel::getInstance().getTankList().size();
     market.openChest(CHEST_TYPE::CHEST_CASH, true);
-    market.takeOut(10);
+    EXPECT_GT(market.takeOut(10), 0);
+    EXPECT_GT(TankInstanceModel::getInstance().getTankList().size(), tanks);
     EXPECT_EQ(CharModel::getInstance().cash, cash - i32(ChestModel::getInstance().cash().config.nBatchPrice));
     market.shoot("chest-ten");
     Market::close(WindowId::UI_CHEST_RESULT);
+
+    visitVipChest(market);
 
     // Too poor for the next one: nothing is asked for.
     market.stores().addMoney(COIN_TYPE::COIN_CASH, -CharModel::getInstance().cash, COIN_OPERATE::CO_NONE);
@@ -176,6 +261,7 @@ void goShopping(const GameRun::Options& options) {
     ASSERT_TRUE(market.run.goHomeAs("rich"));
     market.run.step(500);
     visitStores(market);
+    if (!testing::Test::HasFailure()) buyWhatCanNotBeHad(market);
     if (!testing::Test::HasFailure()) visitMall(market);
     if (!testing::Test::HasFailure()) visitChests(market);
 }
@@ -186,6 +272,70 @@ TEST(ShopTest, InChinese) {
 
 TEST(ShopTest, InVietnameseOnASmallWindow) {
     goShopping({.language = "vi_VN", .width = 960, .height = 540});
+}
+
+/// The mall may be broken, late or silent: nothing stays in the way, and the next visit shows its goods.
+TEST(ShopTest, AMallThatDoesNotAnswerKeepsNobodyWaiting) {
+    Market market({});
+    GameRun& run = market.run;
+    ASSERT_TRUE(run.goHomeAs("rich"));
+    const auto enter = [&] {
+        Market::open(WindowId::UI_DIAMOND_MALL);
+        EXPECT_TRUE(run.shows("WaittingFrame"));
+    };
+    const auto leave = [&] {
+        EXPECT_TRUE(run.until([&] { return !run.shows("WaittingFrame"); }));
+        market.sellValuables();
+        run.tap("btnBack");
+        EXPECT_FALSE(Market::isOpen(WindowId::UI_DIAMOND_MALL));
+    };
+    const auto answer = [&](const std::optional<std::string>& text) {
+        run.server.http().serve("/goodsshopquery.php", [=](const auto&) { return text; });
+    };
+    for (const char* broken : {"", "<shop", "<shop amount='many'><goods/></shop>"}) {
+        answer(broken);
+        enter();
+        leave();
+    }
+    answer({});
+    enter();
+    leave();
+
+    const std::string address = std::exchange(GameDefine::queryUrl, [] {
+        static const TcpPeer silent;
+        return fmt::format("http://127.0.0.1:{}", silent.port());
+    }());
+    enter();
+    run.step(Waiting::PATIENCE + 500);
+    EXPECT_FALSE(run.shows("WaittingFrame"));
+    market.shoot("mall-silent");
+    run.tap("btnConfirm");
+    run.step(300);
+    leave();
+    enter();
+    Market::close(WindowId::UI_DIAMOND_MALL);  // as when the link is lost
+    EXPECT_FALSE(run.shows("WaittingFrame"));
+
+    // What costs more than any number of diamonds isn't sold.
+    GameDefine::queryUrl = address;
+    const u32 pack = ItemTempletData::getTempletList(ITEM_TYPE::ITEM_T_PRESENT).front()->nItemId;
+    answer(fmt::format(
+        "<shop amount='1'><goods goods_id='{0}' template_oid='{0}' coin_type='{1}' price1='3000000'/></shop>",
+        pack, COIN_TYPE::COIN_CASH));
+    const CharModel& character = CharModel::getInstance();
+    constexpr i32 MOST = 2'000'000'000;
+    market.stores().addMoney(COIN_TYPE::COIN_CASH, MOST - character.cash, COIN_OPERATE::CO_NONE);
+    enter();
+    ASSERT_TRUE(run.until([&] { return character.cash == MOST && !run.shows("WaittingFrame"); }));
+    market.sellValuables();
+    run.find<CountStepper>("stpCount")->setCount(998);
+    run.tap("btnAdd");
+    EXPECT_EQ(run.text("cvsPrice"), "2997000000");
+    const u32 owned = ItemTool::getItemNum(pack);
+    run.tap("btnConfirm");
+    market.shoot("mall-too-dear");
+    EXPECT_EQ(character.cash, MOST);
+    EXPECT_EQ(ItemTool::getItemNum(pack), owned);
 }
 
 TEST(ShopTest, WhatTheMallAnswersIsReadWithCare) {

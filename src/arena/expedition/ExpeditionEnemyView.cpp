@@ -6,6 +6,7 @@
 #include "core/GameText.h"
 #include "core/Tip.h"
 #include "net/NetMsg.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
 #include "theme/DialogBackground.h"
 #include "theme/TextLine.h"
@@ -71,6 +72,8 @@ ExpeditionEnemyView::ExpeditionEnemyView(const NotifyExpeditionEnemyInfo& notice
     for (std::size_t i = 0; i < m_frame->frmTank.size(); ++i)
         i < enemy.m_vecTank.size() ? m_frame->frmTank[i]->setTank(enemy.m_vecTank[i])
                                    : m_frame->frmTank[i]->setNothing();
+    comeIn({m_frame->frmTank.begin(), m_frame->frmTank.end()}, FROM_ABOVE);
+    keep(breathe(m_frame->btnFight, 1.02));
     keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frame->btnFight->on(
         EventType::TAP, [] { CWindowManager::getInstance().openWindow(WindowId::EXPEDITION_SELECT_TANK); }));

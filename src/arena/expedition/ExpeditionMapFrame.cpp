@@ -10,6 +10,7 @@
 #include "net/Waiting.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 
 namespace kv {
 
@@ -49,6 +50,7 @@ ExpeditionMapFrame::ExpeditionMapFrame() : C2DScroller(Direction::HORIZONTAL) {
     addSteps();
     addClouds();
     refresh();
+    keep(touchScrollBegan.listen([this] { m_glide.end(); }));
     keep(model().getMessage(ExpeditionEvent::REQUEST_INFO_COMPLETE, [this] { refresh(); }));
     keep(model().getMessage(ExpeditionEvent::ENEMY_REQUEST_COMPLETE,
                             [] { Send::sendMessage(MsgType::COMMON_END_WAITTING); }));
@@ -118,16 +120,33 @@ void ExpeditionMapFrame::addClouds() {
 // ---- where the player is
 
 void ExpeditionMapFrame::refresh() {
-    constexpr i32 STEPS_TO_A_CLOUD = 5;
     for (i32 step = 0; step < ExpeditionModel::STEPS; ++step)
         showStep(step);
-    for (std::size_t i = 0; i < m_clouds.size(); ++i)
-        m_clouds[i]->setVisible(i32(i) >= model().curStage() / STEPS_TO_A_CLOUD);
+    const i32 current = model().curStage(), last = std::exchange(m_lastStage, current);
+    if (current == last + 1 && ExpeditionModel::isChest(last)) land(m_steps[std::size_t(last)], 1.3);
+    partClouds();
     markCurrent();
-    const auto shown = std::size_t(std::clamp(model().curStage(), 0, LAST));
-    setScrollPosition(
-        {std::clamp(STEPS[shown].x - GameDefine::GAME_WIDTH / 2.0, 0.0, LAND_WIDTH - GameDefine::GAME_WIDTH),
-         0});
+    glideTo(STEPS[std::size_t(std::clamp(current, 0, LAST))].x);
+}
+
+/// They hide what lies ahead, and fade when the first of their steps is reached.
+void ExpeditionMapFrame::partClouds() {
+    constexpr i32 STEPS_TO_A_CLOUD = 5;
+    constexpr f64 SECONDS = 0.8;
+    m_parting.endAll();
+    for (std::size_t i = 0; i < m_clouds.size(); ++i)
+        if (i32(i) >= model().curStage() / STEPS_TO_A_CLOUD)
+            m_clouds[i]->setAlpha(1);
+        else if (m_clouds[i]->alpha() > 0)
+            m_parting += play(fadeTo(m_clouds[i], 0, SECONDS));
+}
+
+/// Brings a place into the middle, as far as the land reaches.
+void ExpeditionMapFrame::glideTo(f64 x) {
+    const f64 target = std::clamp(x - GameDefine::GAME_WIDTH / 2.0, 0.0, LAND_WIDTH - GameDefine::GAME_WIDTH);
+    m_glide = play(change(scrollPosition().x, target, {0.6, Ease::QUAD_IN_OUT}, [this](f64 position) {
+        setScrollPosition({position, 0});
+    }));
 }
 
 void ExpeditionMapFrame::showStep(i32 step) {

@@ -26,6 +26,8 @@ private:
 
     void refresh();
     void showStep(i32 step);
+    void partClouds();
+    void glideTo(f64 x);
     void markCurrent();
     void onStepClick(i32 step);
 
@@ -34,6 +36,9 @@ private:
     std::array<std::shared_ptr<C2DImage>, 5> m_clouds;
     std::shared_ptr<Node> m_arrow = std::make_shared<Node>();
     std::shared_ptr<C2DAnimClip> m_chestEffect;  ///< on a chest that can be opened
+    i32 m_lastStage = -2;                        ///< none yet
+    Subscription m_glide;
+    Subscriptions m_parting;
 };
 
 }  // namespace kv

@@ -10,6 +10,7 @@
 #include "core/Send.h"
 #include "core/Tip.h"
 #include "net/NetMsg.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/VipTool.h"
 #include "player/tables/LevelTables.h"
@@ -102,6 +103,7 @@ void ExpeditionView::showChest(i32 step) {
     const u64 gold = vip && vip->isExpeditionExtra ? u64{chest->nGold} * 3 / 2 : chest->nGold;
     m_frame->frmGold->lblPrice->setText(std::to_string(gold));
     m_frame->frmChestTip->setVisible(true);
+    comeIn({m_frame->frmChestTip}, FROM_ABOVE);
 }
 
 /// Without resets, the next VIP level that brings one is recommended.

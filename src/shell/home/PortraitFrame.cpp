@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char *NORMAL = "Normal", *NO_TEXT = "noText", *LITTLE = "Little";
 
-/// Beside the head in the full portrait; the two small states have their texts above and below it.
+/// The two small states have a smaller head, in a plate of its own.
 template <class T>
 Part<T> placed(Part<T> control, const Rect& full, const Rect& small) {
     const auto differs = [&](void (Node::*set)(f64), f64 inFull, f64 inSmall) {
@@ -30,9 +30,7 @@ Part<T> placed(Part<T> control, const Rect& full, const Rect& small) {
 Part<TextLabel> text(const Rect& full, const Rect& small, f64 size, f64 smallSize) {
     return placed(part<TextLabel>(), full, small)
         .set(&Label::setShrinking, true)
-        .varies(&Label::setFontSize, size, {{NO_TEXT, smallSize}, {LITTLE, smallSize}})
-        .varies(&Label::setAlign, TextAlign::LEFT,
-                {{NO_TEXT, TextAlign::CENTRE}, {LITTLE, TextAlign::CENTRE}});
+        .varies(&Label::setFontSize, size, {{NO_TEXT, smallSize}, {LITTLE, smallSize}});
 }
 
 }  // namespace
@@ -41,12 +39,16 @@ PortraitFrame::PortraitFrame(const std::string& state) : Layout(420, 150) {
     setTouch(Touch::SELF);
     build({
         part<C2DImage>(ui("home/head_bg.png")).only({NORMAL}),
-        part<C2DImage>(ui("public/inset.png")).at(40, 0).sized(120, 104).only({NO_TEXT, LITTLE}),
-        placed(part<C2DImage>().as(NAMED(imgHead)), {10, 10, 130, 130}, {50, 2, 100, 100}),
-        text({164, 34, 210, 42}, {0, 104, 200, 46}, 32, 36)
+        part<C2DImage>(ui("public/inset.png")).sized(124, 124).only({NO_TEXT, LITTLE}),
+        placed(part<C2DImage>().as(NAMED(imgHead)), {10, 10, 130, 130}, {6, 6, 112, 112}),
+        text({164, 34, 210, 42}, {146, 12, 250, 50}, 32, 36)
             .as(NAMED(lblPlayerName))
             .set(&Label::setColour, 0xfff1d9),
-        text({164, 78, 110, 36}, {40, 0, 120, 34}, 28, 26)
+        text({0, 0, 0, 0}, {146, 64, 50, 40}, 28, 28)
+            .set(&Label::setText, "LV.")
+            .set(&Label::setColour, 0x8fe9ff)
+            .only({LITTLE}),
+        text({164, 78, 110, 36}, {194, 64, 100, 40}, 28, 28)
             .as(NAMED(lblLevel))
             .set(&Label::setColour, 0x8fe9ff)
             .set(&Label::setOutline, 0x0a1a26, 2)
@@ -55,7 +57,6 @@ PortraitFrame::PortraitFrame(const std::string& state) : Layout(420, 150) {
     });
     setStates({NORMAL, NO_TEXT, LITTLE});
     setState(state);
-    if (state != NORMAL) setWidth(200);
 }
 
 void PortraitProxy::setPlayer(u32 avatarId, u32 level, const std::string& name) {

@@ -7,8 +7,8 @@
 
 namespace kv {
 
-/// A player's head, name and level. States: "Normal" with the VIP badge; "Little", with the level above the
-/// head and the name below it; "noText", the same without the level.
+/// A player's head, name and level. States: "Normal" with the VIP badge; "Little", with a smaller head in a
+/// plate; "noText", the same without the level.
 class PortraitFrame : public Layout {
 public:
     explicit PortraitFrame(const std::string& state = "Normal");

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/ModelBase.h"
+#include "net/PendingAnswer.h"
 #include "protocol/StoreMessages.h"
 #include "protocol/TankMessages.h"
 
@@ -37,6 +38,7 @@ public:
     /// The CHEST_TYPE that was opened last. What it gives comes later.
     u32 lastOpenChest() const { return m_lastOpenChest; }
     void setLastOpenChest(u32 chestType);
+    PendingAnswer opening;
     void setOpendTankInfo(const NotifyGiveTank& notice);
     /// The tank that this item of the result stands for, or nothing.
     const NotifyGiveTank* opendTank(u32 itemId) const;

@@ -6,6 +6,7 @@
 #include "core/ResPath.h"
 #include "core/Send.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
 #include "player/CurrencyTool.h"
 #include "player/ItemTool.h"
@@ -28,6 +29,7 @@ namespace {
 constexpr const char* CHEST_RESULT_VIEW = "CHEST_RESULT_VIEW";
 constexpr Point CHEST{970, 100};
 constexpr Size TANK_CARD{1203, 496};
+constexpr f64 FLIGHT_SECONDS = 0.2;
 }  // namespace
 
 // ---- the layouts
@@ -57,16 +59,17 @@ void ChestResultFrame::setButtonsVisible(bool areVisible) {
 }
 
 ChestResultRender::ChestResultRender(const SettleItemInfo& item, bool isTank) : Layout(168, 226) {
-    const auto light = [](f64 size, f64 alpha) {
-        return part<C2DImage>(ui("chest/tank_light.png"))
-            .at((168 - size) / 2, (168 - size) / 2)
-            .sized(size, size)
-            .touch(Touch::NONE)
-            .set(&Node::setAlpha, alpha);
-    };
+    const f64 light = isTank ? 540 : 300;
+    std::shared_ptr<C2DImage> imgLight;
     std::shared_ptr<TextLabel> lblItemname;
     build({
-        isTank ? light(540, 1) : light(300, 0.3),
+        part<C2DImage>(ui("chest/tank_light.png"))
+            .as(NAMED(imgLight))
+            .set(&Node::setPivot, Point{light / 2, light / 2})
+            .at(84, 84)
+            .sized(light, light)
+            .touch(Touch::NONE)
+            .set(&Node::setAlpha, 0),
         part<BagItemNumFrame>(BagItemNumFrame::UP).as(NAMED(itemFrame)),
         part<TextLabel>()
             .as(NAMED(lblItemname))
@@ -79,6 +82,11 @@ ChestResultRender::ChestResultRender(const SettleItemInfo& item, bool isTank) : 
     });
     m_proxyItem.emplace(itemFrame);
     m_proxyItem->setItem(item.m_itemId, item.m_count);
+    // It flashes when the thing has come to its place.
+    imgLight->keep(play(inOrder(
+        {wait(FLIGHT_SECONDS),
+         change(1, isTank ? 1 : 0.3, 0.4, [raw = imgLight.get()](f64 alpha) { raw->setAlpha(alpha); })})));
+    if (isTank) turnSlowly(imgLight);
     if (const auto* row = ItemTempletData::getTemplet(item.m_itemId)) {
         lblItemname->setText(row->szName);
         lblItemname->setColour(ItemTool::getQualityColor(row->iQuality));
@@ -86,7 +94,7 @@ ChestResultRender::ChestResultRender(const SettleItemInfo& item, bool isTank) : 
 }
 
 ChestResultTankRender::ChestResultTankRender(u32 tankId) : Layout(TANK_CARD.width, TANK_CARD.height) {
-    constexpr Colour GOLD = 0xffc94d, EDGE = 0x3c1c02;
+    constexpr Colour GOLD = 0xffc94d, EDGE = 0x3c1c02, GROUND = 0x17384a;
     std::shared_ptr<C2DAnimClip> animTankAvatar;
     std::shared_ptr<TextLabel> lblTankName;
     std::shared_ptr<ReadingText> txtDesc;
@@ -96,6 +104,7 @@ ChestResultTankRender::ChestResultTankRender(u32 tankId) : Layout(TANK_CARD.widt
         part<Box>(EDGE).at(71, 59).sized(322, 378),
         part<Box>(GOLD).at(74, 62).sized(316, 372),
         part<Box>(EDGE).at(79, 67).sized(306, 362),
+        part<Box>(GROUND).at(82, 70).sized(300, 356),
         part<C2DAnimClip>()
             .as(NAMED(animTankAvatar))
             .at(82, 70)
@@ -233,15 +242,16 @@ Point ChestResultView::placeOf(u32 chestType, std::size_t index, std::size_t cou
 }
 
 void ChestResultView::flyOut(const std::shared_ptr<Node>& card, Point place) {
-    constexpr f64 SECONDS = 0.2;
     m_frmResult->add(card);
     card->setPosition(CHEST.x, CHEST.y);
     card->setScale(0);
+    land(card, 1.2, FLIGHT_SECONDS);
     SoundTool::playUISoundEffect(ResPath::MP3_CHEST_ITEM);
-    m_flight = play(together({moveTo(card, place, SECONDS), scaleTo(card, 1, SECONDS)}), [this] {
-        ++m_next;
-        showNext();
-    });
+    m_flight =
+        play(together({moveTo(card, place, FLIGHT_SECONDS), scaleTo(card, 1, FLIGHT_SECONDS)}), [this] {
+            ++m_next;
+            showNext();
+        });
 }
 
 void ChestResultView::openAgain() {

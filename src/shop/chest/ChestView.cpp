@@ -70,6 +70,14 @@ void ChestPanel::refrshChestInfo() {
     singlePrice->lblPrice->setText(fmt::to_string(kind.singlePrice()));
 }
 
+void ChestPanel::tremble() {
+    constexpr f64 DEGREES = 3, SECONDS = 0.06;
+    imgChest->keep(
+        play(repeat(inOrder({turnTo(imgChest, DEGREES, SECONDS / 2), turnTo(imgChest, -DEGREES, SECONDS),
+                             turnTo(imgChest, 0, SECONDS / 2)}),
+                    3)));
+}
+
 ChestItemFrame::ChestItemFrame(u32 chestType) : ChestPanel(chestType) {
     build({
         line("", 32, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblTimer2)).at(40, 478).sized(404, 50),
@@ -223,9 +231,9 @@ ChestView::ChestView()
     refresh();
     keep(ChestModel::getInstance().getMessage(ChestEvent::DATA_INIT, refresh));
     keep(m_frmChest->btnBack->on(EventType::TAP, [this] { closeSelf(); }));
-    keep(Send::getMessage(MsgType::CHEST_OPEN_ONE, [](u32 chestType) { open(chestType, false); }));
-    keep(Send::getMessage(MsgType::CHEST_OPEN_BATCH, [](u32 chestType) { open(chestType, true); }));
-    keep(Send::getMessage(MsgType::CHEST_OPEN_SOLE, [] { open(CHEST_SOLE, false); }));
+    keep(Send::getMessage(MsgType::CHEST_OPEN_ONE, [this](u32 chestType) { open(chestType, false); }));
+    keep(Send::getMessage(MsgType::CHEST_OPEN_BATCH, [this](u32 chestType) { open(chestType, true); }));
+    keep(Send::getMessage(MsgType::CHEST_OPEN_SOLE, [this] { open(CHEST_SOLE, false); }));
     keep(Send::getMessage(MsgType::CHEST_OPEN_RESULT, showResult));
     keep(Send::getMessage(MsgType::CHEST_REFRESH, [] { NetMsg::send(RequestChestUI()); }));
     NetMsg::send(RequestChestUI());
@@ -243,15 +251,18 @@ void ChestView::onOpen() {
 }
 
 void ChestView::open(u32 chestType, bool isBatch) {
+    ChestModel& model = ChestModel::getInstance();
     const ChestKind* kind = ChestKind::of(chestType);
-    if (!kind) return;
+    if (!kind || model.opening.isPending()) return;
     if (!kind->isOpen()) return tellPlayer(GameText::CONTROL_TEXT404);
     const bool isFree = !isBatch && chestType != CHEST_SOLE && ChestTool::checkChestCanFreeOpen(chestType);
     const u32 price = isBatch ? kind->batchPrice() : kind->singlePrice();
     if (!isFree && !CharTool::checkCurrencyEnough(kind->coinType, price))
         return CharTool::dealCashNotEnough(u32(kind->coinType));
     NetMsg::send(RequestChestOpen{.m_chestType = u16(chestType), .m_isBatch = isBatch, .m_isFree = isFree});
-    ChestModel::getInstance().setLastOpenChest(chestType);
+    model.setLastOpenChest(chestType);
+    model.opening.begin();
+    if (chestType < m_frmChest->chests.size()) m_frmChest->chests[chestType]->tremble();
     SoundTool::playUISoundEffect(ResPath::MP3_CHEST_OPEN);
 }
 

@@ -17,6 +17,8 @@ public:
     std::shared_ptr<C2DButton> btnSingleBuy;
 
     virtual void refrshChestInfo();
+    /// Something in it can't wait.
+    void tremble();
 
 protected:
     explicit ChestPanel(u32 chestType);
@@ -73,7 +75,7 @@ public:
 
 private:
     void onOpen() override;
-    static void open(u32 chestType, bool isBatch);
+    void open(u32 chestType, bool isBatch);
     static void showResult(const std::vector<SettleItemInfo>& result);
 
     std::shared_ptr<ChestFrame> m_frmChest;
