@@ -2,6 +2,7 @@
 #include <random>
 
 #include "core/CTime.h"
+#include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
 #include "practice/answers/Quartermaster.h"
 #include "practice/answers/Quests.h"
@@ -40,7 +41,8 @@ public:
         std::vector<const ItemTemplet*> choice;
         for (const i32 type : types)
             for (const ItemTemplet* item : ItemTempletData::getTempletList(type))
-                if (item->iQuality >= quality) choice.push_back(item);
+                if (item->iQuality >= quality && item->nItemId != ItemTool::GOLD_ITEM_ID)
+                    choice.push_back(item);
         return {choice[m_random() % choice.size()]->nItemId, i32(1 + m_random() % most)};
     }
     /// A tank, if possible one that the commander hasn't got.

@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "core/CTime.h"
+#include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
 #include "practice/answers/Quartermaster.h"
 #include "protocol/EconomyCodes.h"
@@ -42,7 +43,8 @@ std::vector<STORE_GOODS> drawGoods(const StoreRules& rules) {
     std::vector<const ItemTemplet*> choice;
     for (const i32 type : {ITEM_T_EXP, ITEM_T_GENERAL, ITEM_T_ENGINE, ITEM_T_SOLO_MULT, ITEM_T_PRESENT})
         for (const ItemTemplet* item : ItemTempletData::getTempletList(type))
-            if (item->iQuality >= rules.lowestQuality) choice.push_back(item);
+            if (item->iQuality >= rules.lowestQuality && item->nItemId != ItemTool::GOLD_ITEM_ID)
+                choice.push_back(item);
     std::ranges::shuffle(choice, random);
     std::vector<STORE_GOODS> goods;
     for (const ItemTemplet* item : choice | std::views::take(rules.goods)) {

@@ -62,6 +62,7 @@ FchargeAward::FchargeAward() : CModalWindow(false) {
     const auto stages = StageRewardData::getAllTemplet(CSTAGE_TYPE::CSTAGE_FIRST_CHARGE);
     if (!stages.empty())
         if (const auto gift = ItemTool::getItemListByPresentId(stages.front()->nReward)) showGift(*gift);
+    comeIn({m_frame->frmItem0, m_frame->frmItem1, m_frame->frmItem2, m_frame->frmItem3});
     keep(breathe(m_frame->imgTankAvatar, 1.02));
 }
 

@@ -4,6 +4,7 @@
 
 #include "core/GameText.h"
 #include "core/ResPath.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/VipTool.h"
 #include "theme/DialogBackground.h"
@@ -65,6 +66,7 @@ void VipView::show(u32 level) {
     m_frame->imgPreVip->setSource(ResPath::IMG_VIP_LEVEL_LIST[m_level - 1]);
     m_frame->imgNextVip->setSource(ResPath::IMG_VIP_LEVEL_LIST[m_level + 1]);
     m_frame->imgShowVipLv->setSource(ResPath::IMG_VIP_LEVEL_LIST[m_level]);
+    land(m_frame->imgShowVipLv);
     m_frame->txtDesc->setText(VipTool::getVipDesc(m_level));
 }
 
