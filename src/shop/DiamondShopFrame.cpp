@@ -84,7 +84,7 @@ DiamondShopGoodsInfoFrame::DiamondShopGoodsInfoFrame() : Layout(692, 864) {
                 text(42, 0xffffff).as(NAMED(lblHaveNum)).at(362, 168).sized(200, 52),
                 part<C2DImage>(ui("public/inset.png")).at(52, 262).sized(588, 302),
                 part<CountStepper>().as(NAMED(stpCount)).at(60, 584).sized(332, 84),
-                part<PriceFrame>().as(NAMED(cvsPrice)).anchored({.right = 64, .top = 590}),
+                part<PriceFrame>().as(NAMED(cvsPrice)).anchored({.right = 16, .top = 590}),
                 part<C2DButton>(Btn_2_3, GameText::CONTROL_TEXT150).as(NAMED(btnConfirm)).at(135, 682),
             }),
         contents,
