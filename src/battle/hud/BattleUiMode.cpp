@@ -39,7 +39,7 @@ std::string minutesAndSeconds(i64 seconds) {
 
 BattleUiMode::BattleUiMode()
     : m_mapName(hudLabel()),
-      m_gameTime(hudLabel()),
+      m_gameTime(hudNumber()),
       m_namePlate(std::make_shared<Picture>(hudImage("board02"))),
       m_clockPlate(std::make_shared<Picture>(hudImage("board02"))) {
     setTouch(Touch::NONE);
@@ -57,9 +57,9 @@ BattleUiMode::BattleUiMode()
 
 void BattleUiMode::placeOn(const HudSizes& stage) {
     const f64 line = stage.lineHeight, width = std::trunc(stage.width / 8);
-    constexpr f64 EDGE = 8;
+    constexpr f64 EDGE = 8, CLOCK = 24;
     placeLine(*m_mapName, stage.letters, {EDGE, 0, stage.width - 2 * EDGE, stage.letters * 1.2});
-    placeLine(*m_gameTime, stage.letters, {(stage.width - width) / 2, line - 18, width, line});
+    placeLine(*m_gameTime, CLOCK * stage.scale, {(stage.width - width) / 2, line - 18, width, line});
     m_gameTime->setVerticalAlign(VerticalAlign::BOTTOM);
     const auto hang = [&](Picture& plate, f64 plateWidth, f64 bottom) {
         plate.setScale(stage.design);
@@ -96,7 +96,7 @@ BattleHomeUiModel::BattleHomeUiModel()
     addBoard(m_board);
     for (Base* base : {&m_left, &m_right}) {
         base->bar = std::make_shared<CProgressBar>(ResTool::getHomeLifeTrack(base->camp), Image());
-        base->percent = hudLabel();
+        base->percent = hudNumber();
         base->percent->setName(base->camp == CAMP_A ? "lblBaseA" : "lblBaseB");
         add(base->bar);
         add(base->percent);
@@ -110,10 +110,10 @@ BattleHomeUiModel::BattleHomeUiModel()
 }
 
 void BattleHomeUiModel::placeOn(const HudSizes& stage) {
-    // In pixels of a large screen.
-    constexpr f64 BAR_X = 67, BAR_Y = 33, LETTERS = 38, LINE_Y = 26, LINE = 40, WIDTH = 140;
+    // In units of the board, which is as wide as the one for destroyed tanks.
+    constexpr f64 BAR_X = 67, BAR_Y = 33, LETTERS = 42, LINE_Y = 26, LINE = 40, WIDTH = 140;
     BattleUiMode::placeOn(stage);
-    const f64 scale = stage.design, middle = stage.width / 2;
+    const f64 scale = stage.design * 1.35, middle = stage.width / 2;
     makeRoomForBoard(93 * scale);
     m_board->setScale(scale);
     m_board->setPosition(middle - m_board->image().size().width * scale / 2, 0);
@@ -151,8 +151,8 @@ void BattleHomeUiModel::showBase(Base& base, const ObjInfo& npc, i32 least) {
 
 BattleAliveUiModel::BattleAliveUiModel()
     : m_board(std::make_shared<Picture>(hudImage("board"))),
-      m_left{.number = hudLabel(0x00a2ff)},
-      m_right{.number = hudLabel(0xfe2a00)} {
+      m_left{.number = hudNumber(0x00a2ff)},
+      m_right{.number = hudNumber(0xfe2a00)} {
     addBoard(m_board);
     m_left.number->setName("lblKillsA");
     m_right.number->setName("lblKillsB");
@@ -169,11 +169,12 @@ BattleAliveUiModel::BattleAliveUiModel()
 void BattleAliveUiModel::placeOn(const HudSizes& stage) {
     BattleUiMode::placeOn(stage);
     makeRoomForBoard(74 * stage.scale);
+    constexpr f64 LETTERS = 32;
     const f64 middle = stage.width / 2, width = std::trunc(stage.width / 8);
     m_board->setScale(stage.scale);
     m_board->setPosition(middle - m_board->image().size().width * stage.scale / 2, 0);
     const auto place = [&](const Kills& kills, f64 x) {
-        placeLine(*kills.number, stage.letters,
+        placeLine(*kills.number, LETTERS * stage.scale,
                   {middle + x * stage.scale - width / 2, 15 * stage.scale, width, f64(stage.lineHeight)});
     };
     place(m_left, -60);

@@ -39,6 +39,12 @@ std::shared_ptr<Label> hudLabel(Colour colour, Colour outline) {
     return label;
 }
 
+std::shared_ptr<Label> hudNumber(Colour colour, Colour outline) {
+    auto label = hudLabel(colour, outline);
+    label->setFont(FontDefine::FONT_NUMBER);
+    return label;
+}
+
 void placeLine(Label& line, f64 letters, const Rect& box) {
     constexpr f64 OUTLINE = 0.07;  // of the letters
     line.setFontSize(letters);

@@ -31,6 +31,8 @@ Image hudImage(std::string_view name);
 
 /// A text that can be read on any ground. Touches go through it.
 std::shared_ptr<Label> hudLabel(Colour colour = 0xffffff, Colour outline = 0x06121c);
+/// The same for the numbers of the battle: clock, scores, lives.
+std::shared_ptr<Label> hudNumber(Colour colour = 0xffffff, Colour outline = 0x06121c);
 /// Gives a text its letters and a box, in the middle of which it stands.
 void placeLine(Label& line, f64 letters, const Rect& box);
 /// Grows and shrinks back: something has changed here.

@@ -35,7 +35,7 @@ SkillGrid::SkillGrid()
       m_icon(std::make_shared<Picture>()),
       m_cover(std::make_shared<Picture>()),
       m_coverPictures(ResourcesPools::instance().pictures(ResPath::GAME_UI, "cooldown")),
-      m_seconds(hudLabel()),
+      m_seconds(hudNumber()),
       m_key(hudLabel()) {
     placeLine(*m_seconds, 40, {ICON_X, ICON_Y, ICON, ICON});
     placeLine(*m_key, 18, {ICON_X + 2, ICON_Y + ICON - 22, 24, 22});
