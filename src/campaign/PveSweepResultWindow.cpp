@@ -7,6 +7,7 @@
 #include "core/ResPath.h"
 #include "platform/motion/Clock.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "theme/C2DAnimClip.h"
 #include "theme/DialogBackground.h"
 #include "theme/PriceFrame.h"
@@ -41,7 +42,10 @@ MopupResultRender::MopupResultRender(const std::string& title, const std::vector
             .with({
                 part<C2DImage>(ui("public/row.png")).filling(),
                 part<TextLabel>(title)
-                    .anchored({.left = 28, .centreY = 0})
+                    .at(28, 0)
+                    .sized(400, 54)
+                    .set(&Label::setShrinking, true)
+                    .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
                     .set(&Label::setColour, 0xffe27a)
                     .set(&Label::setOutline, 0x04101a, 2.5),
             }),
@@ -98,14 +102,26 @@ MopupResultFrame::MopupResultFrame() : Layout(940, 680) {
     constexpr f64 FAR = 4000;
     build({
         part<Box>(Colour{0x04101a, 0.66}).at(-FAR, -FAR).sized(2 * FAR, 2 * FAR).touch(Touch::NONE),
+        part<C2DImage>(ui("award/rays.png"))
+            .as(m_rays, "")
+            .set(&Node::setPivot, Point{280, 280})
+            .at(470, -42)
+            .sized(560, 560)
+            .touch(Touch::NONE),
         part<DialogBackground>(dialog3).filling(),
-        part<C2DImage>(ui("instance/sweep_crest.png")).at(342, -134).sized(256, 184).touch(Touch::NONE),
-        part<Scroller>().as(NAMED(scRewards)).at(40, 50).sized(WIDTH, 580),
+        part<C2DImage>(ui("instance/sweep_crest.png"))
+            .as(m_ticket, "")
+            .at(342, -134)
+            .sized(256, 184)
+            .touch(Touch::NONE),
+        part<Scroller>().as(NAMED(scRewards)).at(40, 50).sized(WIDTH, 580).set(&Scroller::setFadingEdges, 40),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
     });
     vgRewards = std::make_shared<Column>();
     vgRewards->setTouch(Touch::CHILDREN);
     scRewards->setContent(vgRewards);
+    turnSlowly(m_rays);
+    land(m_ticket, 1.5);
 }
 
 PveSweepResultWindow::PveSweepResultWindow(const std::vector<SettleAwardInfo>& runs) : m_runs(runs) {
@@ -124,18 +140,23 @@ void PveSweepResultWindow::showNext() {
 }
 
 void PveSweepResultWindow::showEnd() {
-    constexpr f64 FROM = 3, SECONDS = 1;
-    const auto place = std::make_shared<Node>();
-    place->setSize(WIDTH, 180);
+    constexpr f64 FROM = 3, SECONDS = 1, HEIGHT = 320;
     const auto mark = std::make_shared<C2DAnimClip>();
-    mark->setSize(420, 110);
-    mark->setPivot({210, 55});
-    mark->setPosition(WIDTH / 2, 90);
+    mark->setAutoScale(true);
+    mark->setSize(630, 165);
+    mark->setPivot({315, 82});
+    mark->setPosition(WIDTH / 2, HEIGHT / 2);
     mark->setScale(FROM);
     mark->loadAndPlay(ResPath::ANIM_SWEEP_END, 1);
+    const auto light = part<C2DImage>(ui("award/rays.png")).at(40, -20).sized(780, 360).node();
+    light->setAlpha(0);
+    const auto place = std::make_shared<Node>();
+    place->setSize(WIDTH, HEIGHT);
+    place->add(light);
     place->add(mark);
     append(place);
-    m_next = play(scaleTo(mark, 1, {SECONDS, Ease::BOUNCE_OUT}), [this] { showExtra(); });
+    m_next = play(together({scaleTo(mark, 1, {SECONDS, Ease::BOUNCE_OUT}), fadeTo(light, 0.7, SECONDS)}),
+                  [this] { showExtra(); });
 }
 
 void PveSweepResultWindow::showExtra() {

@@ -31,6 +31,9 @@ public:
     std::shared_ptr<Scroller> scRewards;
     std::shared_ptr<Node> vgRewards;
     std::shared_ptr<C2DButton> btnClose;
+
+private:
+    std::shared_ptr<C2DImage> m_rays, m_ticket;
 };
 
 /// The runs of a sweep, one after the other, and at the end what came on top.

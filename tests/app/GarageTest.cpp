@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/Fighter.h"
+#include "bag/Outfitter.h"
 #include "battle/model/TankModel.h"
 #include "campaign/MapTool.h"
 #include "core/CWindowManager.h"
@@ -46,6 +47,26 @@ std::shared_ptr<Node> rowOf(GameRun& run, const std::string& tankName) {
         open.insert(open.end(), node->children().begin(), node->children().end());
     }
     return nullptr;
+}
+
+/// Touches each place round the tank, and makes what isn't there.
+void equip(Garage& garage) {
+    GameRun& run = garage.run;
+    const auto tank = [&] { return garage.tank(TO_BUILD); };
+    const auto pieces = TankStrengthData::getTemplet(TO_BUILD, u32{tank()->m_grade})->equipment();
+    Outfitter outfitter(run, [&](const auto& isAnswered) { EXPECT_TRUE(run.until(isAnswered)); });
+    for (std::size_t slot = 0; slot < pieces.size(); ++slot) {
+        if (!ConvertData::getTempletByResultItem(pieces[slot])) garage.stores().addItem(pieces[slot], 1);
+        run.step(500);
+        const u32 power = tank()->m_power;
+        run.tap("equip" + std::to_string(slot + 1));
+        run.step(500);
+        outfitter.putOn(pieces[slot]);
+        ASSERT_TRUE(run.until([&] { return tank()->m_equipVec[slot] == 1; })) << slot;
+        EXPECT_GT(tank()->m_power, power);
+    }
+    EXPECT_TRUE(TankInstanceTool::hasAllEquip(*tank()));
+    garage.shoot("equipped");
 }
 
 /// Gives the tank the place in the gate, and enters the first stage with it.
@@ -137,10 +158,7 @@ void grow(const GameRun::Options& options) {
     run.tap("btnUpgrade");
     EXPECT_TRUE(run.shows("txtContent"));
     run.step(2500);
-    TankInstance& owned = *garage.stores().findTank(uuid);
-    std::ranges::fill(owned.m_equipVec, 1U);
-    garage.stores().tellTank(owned, TANK_INST_OP_TYPE::TIOT_EQUIP);
-    ASSERT_TRUE(run.until([&] { return TankInstanceTool::hasAllEquip(*garage.tank(TO_BUILD)); }));
+    equip(garage);
     run.tap("btnUpgrade");
     ASSERT_TRUE(run.until([&] { return Garage::isOpen(WindowId::TANK_UPGRADE_SUCCESS); }));
     EXPECT_EQ(garage.tank(TO_BUILD)->m_grade, TANK_GRADE_TYPE::TANK_GREEN);

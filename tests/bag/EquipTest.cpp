@@ -1,5 +1,6 @@
 #include "bag/AwardShowFrame.h"
 #include "bag/BagGame.h"
+#include "bag/Outfitter.h"
 #include "bag/equip/SixEquipProxy.h"
 #include "bag/equip/TankEquipInfoView.h"
 #include "core/GameText.h"
@@ -51,20 +52,6 @@ struct Equipment : BagGame {
         drive.step(300);
     }
 
-    /// Composes the item whose recipe is shown, and before it what that lacks.
-    void compose(u32 itemId) {
-        const auto inputs = ConvertData::getTempletByResultItem(itemId)->inputs();
-        for (std::size_t i = 0; i < inputs.size(); ++i)
-            if (i64{ItemTool::getItemNum(inputs[i].itemId)} < inputs[i].count) {
-                drive.tap("frmItem" + std::to_string(i + 1));
-                drive.step(100);
-                compose(inputs[i].itemId);
-            }
-        drive.tap(*drive.find("frmConvert")->parent()->find("btnFunction"));
-        settle();
-        drive.step(300);
-    }
-
     std::optional<SixEquipProxy> slots;
     std::vector<std::shared_ptr<Label>> descriptions;
 };
@@ -79,19 +66,13 @@ TEST_F(Equipment, SlotsTellWhatCanBeDone) {
 }
 
 TEST_F(Equipment, ATankIsEquippedFromAnEmptySlotToTheLastPart) {
+    Outfitter outfitter(drive, [this](const auto&) { settle(); });
     u32 power = tank()->m_power;
     for (int slot = 0; slot < 6; ++slot) {
         openSlot(slot);
-        if (drive.text("btnFunction") == GameText::UI_TEXT_18) {
-            drive.tap("btnFunction");
-            drive.step(300);
-            compose(
-                TankStrengthData::getTemplet(tank()->m_tpltId, u32{BLUE})->equipment()[std::size_t(slot)]);
-        }
-        ASSERT_EQ(drive.text("btnFunction"), GameText::UI_TEXT_16) << "slot " << slot;
-        drive.tap("btnFunction");
+        outfitter.putOn(
+            TankStrengthData::getTemplet(tank()->m_tpltId, u32{BLUE})->equipment()[std::size_t(slot)]);
         EXPECT_FALSE(windows.isWindowOpened(WindowId::EQUIP_INFO_VIEW));
-        settle();
         EXPECT_EQ(tank()->m_equipVec[std::size_t(slot)], 1u);
         EXPECT_GT(tank()->m_power, power);
         power = tank()->m_power;
