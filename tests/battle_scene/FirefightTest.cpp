@@ -48,7 +48,8 @@ TEST_F(Firefight, BetweenPlayers) {
     }
 }
 
-/// However large the ground is shown: neither where two tiles meet nor at the map's edges.
+/// However large the ground is shown: neither where two tiles meet nor, when the screen shakes, at the map's
+/// edges.
 TEST_F(Firefight, NothingShinesThroughTheGround) {
     run.begin(116, {SceneRun::player(SceneRun::SELF, CAMP_A)});
     const auto beneath = std::make_shared<Box>();
@@ -57,6 +58,7 @@ TEST_F(Firefight, NothingShinesThroughTheGround) {
     run.drive.stage()->add(beneath);
     run.drive.stage()->add(ground);
     const MapLoadManager tiles(*ground, "duel.png");
+    ground->setPosition(14, 14);
     for (const f64 scale : {0.37, 0.52, 0.75, 1.5}) {
         ground->setScale(scale);
         beneath->setColour(0x000000);

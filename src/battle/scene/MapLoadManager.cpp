@@ -7,9 +7,57 @@
 #include "core/CStringUtility.h"
 #include "core/GlobalData.h"
 #include "core/ResPath.h"
+#include "platform/display/Canvas.h"
 #include "resources/cache/ResourcesPools.h"
 
 namespace kv {
+namespace {
+
+/// A part of the ground. At the edges of the map its outermost pixels go on for a little: that is seen when
+/// the screen shakes.
+class MapTile : public Picture {
+public:
+    struct Outside {
+        bool left, top, right, bottom;
+    };
+    MapTile(const Image& image, Outside outside)
+        : Picture(image),
+          m_columns(stretch(image.size().width, outside.left, outside.right)),
+          m_rows(stretch(image.size().height, outside.top, outside.bottom)) {}
+
+protected:
+    void paint(Canvas& canvas) override {
+        for (const Strip& x : m_columns)
+            for (const Strip& y : m_rows) {
+                Image part = image();
+                part.region.x += x.from * part.density;
+                part.region.y += y.from * part.density;
+                part.region.width = x.length * part.density;
+                part.region.height = y.length * part.density;
+                canvas.draw(part, {x.to, y.to, x.shown, y.shown});
+            }
+    }
+    Rect paintedExtent() const override {
+        return {-BEYOND, -BEYOND, width() + 2 * BEYOND, height() + 2 * BEYOND};
+    }
+
+private:
+    static constexpr f64 BEYOND = 40;
+    /// Which part of the picture is shown where, in one direction.
+    struct Strip {
+        f64 from, length, to, shown;
+    };
+    static std::vector<Strip> stretch(f64 length, bool before, bool after) {
+        std::vector<Strip> strips{{0, length, 0, length}};
+        if (before) strips.push_back({0, 1, -BEYOND, BEYOND});
+        if (after) strips.push_back({length - 1, 1, length, BEYOND});
+        return strips;
+    }
+
+    std::vector<Strip> m_columns, m_rows;
+};
+
+}  // namespace
 
 MapLoadManager::MapLoadManager(Node& layer, const std::string& sheets) : m_layer(layer) {
     for (const std::string& file : CStringUtility::parseSeparatorText(sheets)) {
@@ -57,7 +105,8 @@ std::shared_ptr<Picture> MapLoadManager::makePicture(i32 column, i32 row) const 
     image.region.y += top * image.density;
     image.region.width -= (left + right) * image.density;
     image.region.height -= (top + bottom) * image.density;
-    auto picture = std::make_shared<Picture>(image);
+    auto picture =
+        std::make_shared<MapTile>(image, MapTile::Outside{left == 0, top == 0, right == 0, bottom == 0});
     picture->setPosition(m_tiles.getMapX(column) + left, m_tiles.getMapY(row) + top);
     return picture;
 }
