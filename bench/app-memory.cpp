@@ -2,7 +2,8 @@
 #include <fstream>
 #include <malloc.h>
 
-#include "Openings.h"
+#include "DrawnGame.h"
+#include "app/AllWindows.h"
 
 // Opens every window and screen and fights a battle, again and again, and tells how much memory is in use
 // after each round: an hour of play may take no more than ten minutes do. What grows is named. The number of
@@ -30,7 +31,7 @@ public:
 
     void play() {
         ++m_count;
-        for (const auto& openings : {windows(), screens(m_game)})
+        for (const auto& openings : {allWindows(m_game.run()), allScreens(m_game.run())})
             for (const Opening& opening : openings)
                 visit(opening);
         fmt::print("round {:2}: {:6.1f} MB in use, {:6.1f} MB resident\n", m_count, f64(bytesInUse()) / 1e6,

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
-#include "Openings.h"
+#include "DrawnGame.h"
+#include "app/AllWindows.h"
 
 // Opens every window and screen as a player who has come far, and tells how long the longest frame of each
 // took: none may be longer than 50 ms. Words of the command line choose among them: "UI_BAG".
@@ -38,8 +39,8 @@ int main(int count, char** words) {
                 game.frame([] { CWindowManager::getInstance().closeAllOpenedWindow(); });
             }
     };
-    measure(windows());
-    measure(screens(game));
+    measure(allWindows(game.run()));
+    measure(allScreens(game.run()));
     std::ranges::sort(all, std::greater());
     for (const auto& [milliseconds, name] : all)
         fmt::print("{:7.1f} ms  {}\n", milliseconds, name);

@@ -104,8 +104,8 @@ TechCenterFrame::TechCenterFrame() : Layout(1700, 930) {
         caption(GameText::TECH_GIVE, 96, 150),
         number(256, 150).as(NAMED(lblSendNum)),
         part<C2DButton>(Btn_2_1, GameText::TECH_SET).as(NAMED(btnSetNum)).at(420, 786).sized(220, 84),
-        caption(GameText::TECH_HELPED, 690, 150),
-        number(850, 140).as(NAMED(lblGetCount)),
+        caption(GameText::TECH_HELPED, 680, 204),
+        number(896, 98).as(NAMED(lblGetCount)),
         caption(GameText::TECH_POINTS, 1030, 160),
         number(1200, 190).as(NAMED(lblTechPoint)),
         part<C2DButton>(Btn_2_1, GameText::TECH_RESEARCH)

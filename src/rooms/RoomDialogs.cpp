@@ -127,7 +127,7 @@ EnterPasswordFrame::EnterPasswordFrame() : Layout(796, 361) {
 
 // ---- creating a room
 
-CreatePvpRoomView::CreatePvpRoomView() {
+CreatePvpRoomView::CreatePvpRoomView() : CModalWindow(false) {
     showInMiddle(m_frame);
     select(ROOM_PVP);
     keep(m_frame->btnLadder->on(EventType::TAP, [this] { select(ROOM_PVP); }));

@@ -1,5 +1,7 @@
 #include "theme/DialogBackground.h"
 
+#include <algorithm>
+
 #include "theme/Labels.h"
 
 namespace kv {
@@ -32,6 +34,16 @@ void addPicture(Node& background, const char* file, const Anchors& anchors) {
     background.add(picture);
 }
 
+constexpr double TITLE_MARGIN = 96;
+
+/// The plate of a title grows with its text, so that the letters of all titles have the same size.
+double plateWidth(const Label& title) {
+    constexpr double USUAL = 508, LARGEST = 700;
+    Label alone(title.text());
+    alone.setStyle(title.style());
+    return std::clamp(alone.width() + 2 * TITLE_MARGIN, USUAL, LARGEST);
+}
+
 }  // namespace
 
 DialogBackground::DialogBackground(const DialogLook& look) : m_size(look.size) {
@@ -45,11 +57,10 @@ DialogBackground::DialogBackground(const DialogLook& look) : m_size(look.size) {
 }
 
 DialogTitle::DialogTitle(const std::string& text) : m_text(std::make_shared<TextLabel>(text)) {
-    constexpr double WIDTH = 508, HEIGHT = 92, MARGIN = 96;
     setAnchors({.top = -38, .centreX = 0});
-    setSize(WIDTH, HEIGHT);
+    setHeight(92);
     addPicture(*this, "public/dialog_title.png", {.left = 0, .right = 0, .top = 0});
-    m_text->setAnchors({.left = MARGIN, .right = MARGIN, .top = 0, .bottom = 6});
+    m_text->setAnchors({.left = TITLE_MARGIN, .right = TITLE_MARGIN, .top = 0, .bottom = 6});
     m_text->setFontSize(42);
     m_text->setFadingColour(0xffffff, 0xffe6bd);
     m_text->setOutline(0x04101a, 3);
@@ -57,10 +68,12 @@ DialogTitle::DialogTitle(const std::string& text) : m_text(std::make_shared<Text
     m_text->setVerticalAlign(VerticalAlign::MIDDLE);
     m_text->setShrinking(true);
     add(m_text);
+    setWidth(plateWidth(*m_text));
 }
 
 void DialogTitle::setText(const std::string& text) {
     m_text->setText(text);
+    setWidth(plateWidth(*m_text));
 }
 
 }  // namespace kv

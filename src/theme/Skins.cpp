@@ -124,7 +124,8 @@ void PictureSkin::showCaption(Label& caption) {
 }
 
 CaptionedSkin::CaptionPlace PictureSkin::captionPlace() const {
-    const double height = m_look.size.height, margin = m_look.captionMargin.value_or(height * 0.18);
+    const auto [width, height] = m_look.size;
+    const double margin = m_look.captionMargin.value_or(std::min(width * 0.1, height * 0.26));
     return {{.left = margin, .right = margin, .top = 0, .bottom = height * (1 - FACE_HEIGHT)},
             captionSize(height)};
 }

@@ -2,7 +2,9 @@
 
 #include <chrono>
 #include <filesystem>
+#include <future>
 #include <gtest/gtest.h>
+#include <png.h>
 #include <thread>
 
 #include "app/Korvenhale.h"
@@ -118,7 +120,7 @@ public:
         step(UNTIL_ALL_HAS_COME);
         until([] { return !isBackgroundBusy(); });  // large pictures are decoded beside the game
         step(UNTIL_IT_RESTS);
-        picture(name);
+        m_written.push_back(std::async(std::launch::async, write, picture(), name));
     }
 
     PracticeServer server;
@@ -127,6 +129,18 @@ public:
 private:
     /// Players' games download, and give up when nothing comes.
     bool m_isAtRealPace;
+    std::vector<std::future<bool>> m_written;  ///< pictures; each waits at the end until it is
+
+    /// Takes a quarter of the time that small files take.
+    static bool write(const Pixels& pixels, const std::string& name) {
+        png_image image{.version = PNG_IMAGE_VERSION,
+                        .width = u32(pixels.width),
+                        .height = u32(pixels.height),
+                        .format = PNG_FORMAT_RGBA,
+                        .flags = PNG_IMAGE_FLAG_FAST};
+        const std::string path = std::string(KV_SHOTS_DIR) + "/" + name + ".png";
+        return png_image_write_to_file(&image, path.c_str(), 0, pixels.data.data(), 0, nullptr) != 0;
+    }
 
     /// The application package, but with the address of this server.
     static std::string packageFor(const std::string& configuration) {
