@@ -113,13 +113,16 @@ void CModalWindow::letTouchesThrough() {
 
 void CModalWindow::springUp(const std::shared_ptr<Node>& content) {
     constexpr f64 SMALL = 0.9, LARGE = 1.02;
-    keep(content->on(EventType::ADDED_TO_STAGE, [this, weak = std::weak_ptr(content)] {
+    // What fills the screen only settles: smaller, its edges would be seen.
+    const bool fillsScreen = content->width() >= GameDefine::GAME_WIDTH;
+    keep(content->on(EventType::ADDED_TO_STAGE, [this, fillsScreen, weak = std::weak_ptr(content)] {
         // From the next frame on: the first one is hardly seen, and paints the texts in the size that they
         // will keep.
         const auto grow = [weak](f64 growth) {
             if (const auto part = weak.lock()) part->setPose({.growth = growth});
         };
-        m_entrance = play(inOrder({change(SMALL, LARGE, 0.1, grow), change(LARGE, 1, 0.08, grow)}));
+        const auto settle = change(LARGE, 1, 0.08, grow);
+        m_entrance = play(fillsScreen ? settle : inOrder({change(SMALL, LARGE, 0.1, grow), settle}));
     }));
 }
 

@@ -98,7 +98,20 @@ void visitArena(const GameRun::Options& options) {
     run.tap("btnResetCool");
     run.step(500);
     run.tap("btnConfirm");
-    EXPECT_TRUE(run.untilShown("btnChangeEnemy"));
+    ASSERT_TRUE(run.untilShown("btnChangeEnemy"));
+
+    // One tank against five gets nowhere.
+    run.tap(*run.find<SportsItemFrame>("frmEnemy3")->btnChallenge);
+    run.step(500);
+    for (int i = 0; i < 4; ++i)
+        run.tap("frmOnBattle1");
+    run.tap("btnConfirm");
+    ASSERT_TRUE(run.untilState(GameState::BATTLE));
+    ASSERT_TRUE(run.untilState(GameState::CHALLENGE_RESULT));
+    EXPECT_TRUE(run.shows("imgLose"));
+    shoot("result-lost");
+    run.tap("btnContinue");
+    EXPECT_TRUE(run.until([&] { return run.shows("lblSelfRank") && run.text("lblSelfRank") == "59"; }));
 }
 
 /// The first three steps: a battle, a chest, and another battle with what is left of the tanks.

@@ -48,6 +48,10 @@ void walk(const GameRun::Options& options) {
         run.look("tiers" + std::string(name));
         run.tap("btnClose");
         run.step(500);
+        run.tap(*run.find("frmGold")->find("btnAddCash"));
+        run.look("lucky-hand" + std::string(name));
+        run.tap("btnClose");
+        run.step(500);
     }
 
     run.tap("btnFcharge");
@@ -59,7 +63,6 @@ void walk(const GameRun::Options& options) {
     CharModel& character = CharModel::getInstance();
     run.tap(*run.find("frmGold")->find("btnAddCash"));
     ASSERT_TRUE(run.until([&] { return run.text("lblUseTimes").ends_with("0/2"); }));
-    run.look("lucky-hand");
     for (int use = 1; use <= 2; ++use) {
         const i32 gold = character.gold, diamonds = character.cash;
         run.tap("btnConfirm");
