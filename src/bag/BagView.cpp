@@ -8,7 +8,7 @@
 #include "core/GameText.h"
 #include "core/Tip.h"
 #include "net/NetMsg.h"
-#include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CurrencyTool.h"
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
@@ -127,15 +127,12 @@ ItemList BagView::itemsOf(Page page) {
 }
 
 void BagView::choose(const ItemPtr& item) {
+    constexpr f64 WIDE = 500;
     const auto& panel = m_frmBag->frmItemInfo;
     const bool isFirst = !panel->isVisible();
     m_proxyItemInfo.setItem(item);
     m_frmBag->txtTip->setVisible(false);
-    if (!isFirst) return;
-    const f64 place = panel->x();
-    constexpr f64 FROM_THE_RIGHT = 500;
-    m_sliding =
-        play(change(place + FROM_THE_RIGHT, place, 0.2, [raw = panel.get()](f64 x) { raw->setX(x); }));
+    isFirst ? comeIn({panel}, {WIDE, 0}) : land(panel->frmItemInfo->frmBagItem, 1.1);
 }
 
 void BagView::tidy() {

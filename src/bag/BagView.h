@@ -43,7 +43,6 @@ private:
     BagItemInfoProxy m_proxyItemInfo{m_frmBag->frmItemInfo};
     Page m_curPageType = Page::ALL;
     Subscriptions m_changes;
-    Subscription m_sliding;
 };
 
 }  // namespace kv

@@ -6,6 +6,7 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Tip.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/MapTables.h"
@@ -163,6 +164,9 @@ ItemChannelView::ItemChannelView(const ItemChannelInitStruct& wanted)
     m_frame->lblItemName->setText(item->szName);
     m_frame->lblNum->setText(fmt::format("( {} / {} )", ItemTool::getItemNum(wanted.itemId), wanted.needNum));
     m_proxyChannel.setItem(wanted.itemId);
+    land(m_frame->frmItem);
+    const ChannelListFrame& stages = *m_frame->frmChannel;
+    comeIn({stages.frmChannel1, stages.frmChannel2, stages.frmChannel3}, FROM_THE_RIGHT);
 }
 
 }  // namespace kv

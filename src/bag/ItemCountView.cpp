@@ -2,6 +2,7 @@
 
 #include "core/GameText.h"
 #include "net/NetMsg.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CurrencyTool.h"
 #include "player/ItemTool.h"
 #include "theme/DialogBackground.h"
@@ -124,7 +125,10 @@ SellItemView::SellItemView(const ItemPtr& item, const std::shared_ptr<BagItemSel
     m_frmSell->frmSinglePrice->lblPrice->setText(fmt::to_string(m_templet->iSalePrice));
     m_frmSell->lblGetCoinDesc->setText(
         fill(GameText::UI_TEXT_137, {{GameText::WILDCARD_COIN_TYPE, CurrencyTool::getCoinName(coinType)}}));
-    keep(m_frmSell->stpCount->on(EventType::CHANGE, [this] { showIncome(); }));
+    keep(m_frmSell->stpCount->on(EventType::CHANGE, [this] {
+        showIncome();
+        land(m_frmSell->frmGetCoin);
+    }));
     showIncome();
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/FontDefine.h"
 #include "core/GameText.h"
+#include "platform/motion/SmallMotions.h"
 #include "theme/DialogBackground.h"
 #include "theme/StageBackground.h"
 
@@ -35,11 +36,15 @@ StationDetailFrame::StationDetailFrame() : Layout(1920, 1080) {
     build({part<StageBackground>(ui("launch/bay.png"))});
     buildBay();
     buildPanel();
+    turnSlowly(m_rays);
+    comeIn({m_panel}, FROM_THE_LEFT);
+    comeIn({m_assistants});
+    land(frmTankIcon);
 }
 
 void StationDetailFrame::buildBay() {
     const std::initializer_list<AnyPart> bay{
-        picture("launch/rays.png", 1105, 276),
+        picture("launch/rays.png", 1435, 606).as(m_rays, "").set(&Node::setPivot, Point{330, 330}),
         picture("launch/stand.png", 1235, 742),
         part<CharPowerFrame>().as(NAMED(frmCharPower)).at(1205, 214),
         part<Node>()

@@ -34,6 +34,7 @@ private:
     void buildBay();
     void buildPanel();
 
+    std::shared_ptr<C2DImage> m_rays;
     std::shared_ptr<Node> m_panel, m_sweeps, m_assistants;
     std::shared_ptr<Node> m_ground;
 };

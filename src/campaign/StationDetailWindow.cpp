@@ -10,6 +10,7 @@
 #include "core/Send.h"
 #include "core/Tip.h"
 #include "net/NetMsg.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/ItemTool.h"
@@ -86,7 +87,10 @@ void StationDetailWindow::listenToControls() {
 
 void StationDetailWindow::listenToModels() {
     TankInstanceModel& tanks = TankInstanceModel::getInstance();
-    keep(tanks.getMessage(TankInstanceEvent::BATTLE_STATE_CHANGE, [this] { showBattleTank(); }));
+    keep(tanks.getMessage(TankInstanceEvent::BATTLE_STATE_CHANGE, [this] {
+        showBattleTank();
+        land(m_frame->frmTankIcon);
+    }));
     keep(tanks.getMessage(TankInstanceEvent::ASSIST_STATE_CHANGE, [this] { showAssistants(); }));
     keep(PackageItemModel::getInstance().getMessage(PackageItemEvent::GROCERY_UPDATE,
                                                     [this] { showProgress(); }));

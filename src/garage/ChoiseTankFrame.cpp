@@ -6,6 +6,7 @@
 #include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "shell/ShellNeeds.h"
 #include "theme/DialogBackground.h"
 #include "theme/StageBackground.h"
@@ -49,7 +50,11 @@ ChoiseATankRender::ChoiseATankRender(const Choose& choose) : RowOf(CARD.width, C
             .sized(CARD.width, CARD.height)
             .touch(Touch::NONE),
         mark(GameText::GARAGE_IN_BATTLE, 182, 30, 0xc8ff8a).as(NAMED(lblOnBattle)),
-        mark(GameText::GARAGE_USED_TODAY, 94, 38, 0xffc2b0).as(NAMED(lblReadyBattle)),
+        mark(GameText::GARAGE_USED_TODAY, 66, 38, 0xffc2b0)
+            .as(NAMED(lblReadyBattle))
+            .sized(CARD.width - 16, 106)
+            .set(&Label::setWrapping, true)
+            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE),
     });
     keep(on(EventType::TAP, [this, choose] {
         if (m_tank) m_isUsed ? shake() : choose(m_tank);
@@ -149,6 +154,7 @@ ChoiseTankFrame::ChoiseTankFrame(const std::string& caption, std::size_t places)
 }
 
 void ChoiseTankFrame::showOnBattle(const std::vector<TankPtr>& tanks) {
+    m_standing.resize(frmOnBattle.size());
     i64 power = 0;
     for (std::size_t i = 0; i < frmOnBattle.size(); ++i) {
         const TankPtr tank = i < tanks.size() ? tanks[i] : nullptr;
@@ -156,9 +162,11 @@ void ChoiseTankFrame::showOnBattle(const std::vector<TankPtr>& tanks) {
         TankIconProxy icon(frmOnBattle[i]);
         if (!tank) {
             icon.setNothing();
+            m_standing[i].clear();
             continue;
         }
         icon.setTank(*tank);
+        if (std::exchange(m_standing[i], tank->m_tankUuid) != tank->m_tankUuid) land(frmOnBattle[i]);
         power += i64{tank->m_power} * GameDefine::CHAR_POWER_SCALE;
     }
     lblSelectedPower->setText(std::to_string(power));

@@ -46,6 +46,9 @@ public:
     /// The player's tanks, the highest level first. `isChosen` gives them their tick.
     void showTanks(std::vector<TankPtr> tanks, u32 chapterId,
                    const std::function<bool(const TankInstance&)>& isChosen);
+
+private:
+    std::vector<std::string> m_standing;  ///< uuids: a new one lands on its stand
 };
 
 }  // namespace kv

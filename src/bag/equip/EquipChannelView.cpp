@@ -5,6 +5,7 @@
 #include "bag/BagChanges.h"
 #include "core/GameText.h"
 #include "core/Tip.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
@@ -75,6 +76,8 @@ void EquipFormulaProxy::setItem(u32 itemId) {
     m_frame->lblPrice->setText(fill(GameText::UI_TEXT_25, {{GameText::WILDCARD_NUM_1, recipe->iPrice}}));
     m_frame->setState(fmt::format("l{}", recipe->inputs().size()));
     refreshInputs();
+    land(m_frame->frmResultItem);
+    comeIn({m_frame->frmItem1, m_frame->frmItem2, m_frame->frmItem3, m_frame->frmItem4}, FROM_ABOVE);
 }
 
 void EquipFormulaProxy::refreshInputs() {
