@@ -17,9 +17,10 @@ public:
         const f64 start = workedMilliseconds();
         first();
         m_run.turn(16);
-        m_canvas.begin(0x000000);
+        m_canvas.begin(0x000000, nullptr, Canvas::WORK_IN_A_FRAME);
         m_run.stage()->draw(m_canvas);
         m_canvas.end();
+        m_run.stage()->setPictureLate(!m_canvas.isWhole());
         m_longest = std::max(m_longest, workedMilliseconds() - start);
         m_screen.finish();
     }

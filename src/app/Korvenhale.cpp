@@ -7,7 +7,9 @@
 #include "core/GlobalData.h"
 #include "core/Language.h"
 #include "platform/base/Whole.h"
+#include "platform/display/DisplayNeeds.h"
 #include "platform/display/Stage.h"
+#include "platform/io/Background.h"
 #include "platform/io/Device.h"
 #include "platform/io/Files.h"
 #include "platform/motion/Ambience.h"
@@ -40,6 +42,9 @@ Korvenhale::Korvenhale() {
 }
 
 void Korvenhale::start() {
+    displayNeeds().workBeside = [](auto work) {
+        return background::run(background::Workshop::PARALLEL, std::move(work), [] {});
+    };
     m_features = plugInFeatures();
     if (GlobalData::resourceMode()) m_push.emplace();
 

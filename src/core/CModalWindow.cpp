@@ -7,6 +7,7 @@
 #include "platform/display/Canvas.h"
 #include "platform/display/List.h"
 #include "platform/display/Stage.h"
+#include "platform/motion/Clock.h"
 #include "platform/motion/Motion.h"
 #include "platform/motion/SmallMotions.h"
 
@@ -122,8 +123,15 @@ void CModalWindow::springUp(const std::shared_ptr<Node>& content) {
             if (const auto part = weak.lock()) part->setPose({.growth = growth});
         };
         const auto settle = change(LARGE, 1, 0.08, grow);
-        m_entrance = play(fillsScreen ? settle : inOrder({change(SMALL, LARGE, 0.1, grow), settle}));
+        enter(fillsScreen ? settle : inOrder({change(SMALL, LARGE, 0.1, grow), settle}));
     }));
+}
+
+void CModalWindow::enter(const Motion& motion) {
+    m_entrance = clock().after(0, [this, motion] {
+        const bool isSeen = !stage() || !stage()->isPictureLate();
+        isSeen ? void(m_entrance = play(motion)) : enter(motion);
+    });
 }
 
 void CModalWindow::setBackgroundAlpha(f64 alpha) {

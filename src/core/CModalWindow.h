@@ -6,6 +6,8 @@
 
 namespace kv {
 
+class Motion;
+
 /// A window that takes all touches, also those beside it: nothing beneath it can be reached while it is open.
 ///
 /// It comes and goes softly, and its first empty text field has the focus.
@@ -46,6 +48,8 @@ private:
     class Blocker;
 
     void reachStage();
+    /// Once the player sees the window.
+    void enter(const Motion& motion);
 
     std::shared_ptr<Blocker> m_blocker;
     std::weak_ptr<Node> m_shownOn;  // the stage

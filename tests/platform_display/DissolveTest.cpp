@@ -27,8 +27,8 @@ protected:
         SDL_SetRenderTarget(renderer, nullptr);
     }
     /// How much red is left on the screen.
-    int redAt(u64 now, bool isHeld = false) {
-        dissolve->show(now, isHeld);
+    int redAt(u64 now) {
+        dissolve->show(now);
         u8 pixel[4];
         const SDL_Rect middle{32, 32, 1, 1};
         SDL_RenderReadPixels(renderer, &middle, SDL_PIXELFORMAT_RGBA32, pixel, 4);
@@ -40,22 +40,31 @@ protected:
     std::unique_ptr<Dissolve> dissolve;
 };
 
-TEST_F(Dissolving, TheLastPictureFadesOverTheNextOneAsSoonAsNobodyHoldsIt) {
+TEST_F(Dissolving, TheLastPictureFadesOverTheNextOne) {
     paint(255, 0);
     EXPECT_EQ(redAt(1000), 255);
     dissolve->begin();
     paint(0, 255);
-    EXPECT_EQ(redAt(1016, true), 255);
-    EXPECT_EQ(redAt(1032, true), 255);
-    int before = redAt(1048);
-    for (u64 now = 1064; now < 1200; now += 16) {
+    int before = redAt(1016);
+    EXPECT_EQ(before, 255);
+    for (u64 now = 1032; now < 1168; now += 16) {
         const int red = redAt(now);
         EXPECT_LT(red, before);
         before = red;
     }
-    EXPECT_EQ(redAt(1216), 0);
-    redAt(1232);
+    EXPECT_EQ(redAt(1200), 0);
+    redAt(1216);
     EXPECT_FALSE(dissolve->isFading());
+}
+
+TEST_F(Dissolving, APictureThatNobodyHasSeenDoesNotFade) {
+    paint(255, 0);
+    redAt(1000);
+    dissolve->begin();
+    paint(0, 0);  // isn't whole, and isn't shown
+    dissolve->begin();
+    paint(0, 255);
+    EXPECT_EQ(redAt(1016), 255);
 }
 
 TEST_F(Dissolving, AChangeWhileItFadesBeginsWithWhatIsOnTheScreen) {
@@ -70,7 +79,7 @@ TEST_F(Dissolving, AChangeWhileItFadesBeginsWithWhatIsOnTheScreen) {
     EXPECT_LT(mixed, 200);
     dissolve->begin();
     paint(0, 0);
-    EXPECT_NEAR(redAt(1088, true), mixed, 3);
+    EXPECT_NEAR(redAt(1088), mixed, 3);
 }
 
 }  // namespace

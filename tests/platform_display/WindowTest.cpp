@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "platform/base/Turn.h"
+#include "platform/display/DisplayNeeds.h"
 #include "platform/display/Shapes.h"
 #include "platform/display/TextInput.h"
 #include "platform/display/Window.h"
@@ -182,6 +183,79 @@ TEST_F(WindowInput, TheMainLoopRunsUntilTheWindowIsClosed) {
     });
     EXPECT_EQ(turns, 3);
     EXPECT_EQ(frames, 3);
+}
+
+/// A window that is shown, with time for little more than a frame, and hands that are slow to unpack files.
+class LatePicture : public testing::Test {
+protected:
+    LatePicture() {
+        displayNeeds().workBeside = [this](auto work) {
+            const auto life = std::make_shared<Subscription::Life>();
+            orders.push_back([work, life] {
+                if (life->alive) work();
+            });
+            return Subscription(life);
+        };
+        Pixels red{SIDE, SIDE, std::vector<u8>(std::size_t(SIDE) * SIDE * 4, 255)};
+        for (std::size_t i = 0; i < red.data.size(); ++i)
+            if (i % 4 == 1 || i % 4 == 2) red.data[i] = 0;
+        setPictureFolders({testing::TempDir()});
+        savePicture(red, testing::TempDir() + "/late.png");
+    }
+    ~LatePicture() override { displayNeeds() = {}; }
+    void unpack() {
+        for (const auto& order : std::exchange(orders, {}))
+            order();
+    }
+    bool isLateAfterDrawing() {
+        window.draw();
+        endTurn();
+        return stage.isPictureLate();
+    }
+
+    static constexpr int SIDE = 600;
+    Window window{{.width = 200, .height = 100, .headless = true}};
+    Stage& stage = *window.stage();
+    std::vector<std::function<void()>> orders;
+};
+
+TEST_F(LatePicture, TheLastOneStaysUntilALargeFileIsUnpacked) {
+    EXPECT_FALSE(isLateAfterDrawing());
+    const auto picture = std::make_shared<Picture>("late.png");
+    EXPECT_EQ(picture->image().size(), (Size{SIDE, SIDE}));  // known before
+    stage.add(picture);
+    EXPECT_TRUE(isLateAfterDrawing());
+    EXPECT_TRUE(isLateAfterDrawing());
+    EXPECT_FALSE(window.isUpToDate());
+    EXPECT_EQ(orders.size(), 1u);
+    unpack();
+    for (int frames = 0; frames < 20 && isLateAfterDrawing(); ++frames) {
+    }
+    EXPECT_FALSE(stage.isPictureLate());
+    EXPECT_TRUE(window.isUpToDate());
+    EXPECT_EQ(window.takePicture().data[0], 255);
+}
+
+TEST_F(LatePicture, NobodyUnpacksWhatIsNotSeen) {
+    auto picture = std::make_shared<Picture>("late.png");
+    picture->setVisible(false);
+    stage.add(picture);
+    EXPECT_FALSE(isLateAfterDrawing());
+    EXPECT_TRUE(orders.empty());
+    picture->setVisible(true);
+    EXPECT_TRUE(isLateAfterDrawing());
+    stage.remove(std::exchange(picture, nullptr));
+    EXPECT_FALSE(isLateAfterDrawing());
+    EXPECT_EQ(findTexture("late.png"), nullptr);
+    unpack();  // the order has ended with the picture
+}
+
+TEST_F(LatePicture, InTheEndItTakesAsLongAsItTakes) {
+    stage.add(std::make_shared<Picture>("late.png"));
+    const u64 start = SDL_GetTicks64();
+    while (isLateAfterDrawing())
+        ASSERT_LT(SDL_GetTicks64(), start + 20'000);
+    EXPECT_EQ(window.takePicture().data[0], 255);
 }
 
 }  // namespace

@@ -30,7 +30,7 @@ void BattleTextures::begin() {
 void BattleTextures::paint(Canvas& canvas) {
     constexpr int PIECES = 2;
     for (int i = 0; i < PIECES && !m_waiting.empty(); ++i)
-        if (canvas.prepare(*m_waiting.front(), GlobalData::scaleInBattle)) m_waiting.pop_front();
+        if (canvas.prepare(*m_waiting.front(), GlobalData::scaleInBattle) == 0) m_waiting.pop_front();
     if (!m_waiting.empty()) repaint();
 }
 

@@ -1,6 +1,7 @@
 #include "platform/display/Canvas.h"
 
 #include <SDL.h>
+#include <chrono>
 #include <deque>
 #include <numbers>
 
@@ -158,13 +159,24 @@ struct Canvas::Impl {
     std::deque<ColourMatrix> combinedColours;
     std::deque<Fading> fadings;
     u64 drawing = 0;  // the number of this drawing, or of the last one
+    // What this drawing does for the first time, in milliseconds.
+    double worked = 0, mostWork = 0;
+    bool isWhole = true;
 
     explicit Impl(SDL_Renderer* with) : renderer(with), batch(with), sheets(with) { levels.emplace_back(); }
 
     const Level& level() const { return levels.back(); }
 
+    // What is drawn for the first time.
+    bool work(const std::function<void()>& part);
+    bool isUnpacked(Texture& texture);
+    const CardCopy* copyOf(Texture& texture, const Rect& region, double scale);
+
     // Painting.
     bool canBeSeen(const Rect& target) const;
+    bool canDraw(const Image& image, const Rect& target) {
+        return image && canBeSeen(target) && isUnpacked(*image.texture);
+    }
     Batch::Quad quadOf(const Rect& target, const Rect& source, SDL_Color colour) const;
     SDL_Color premultiplied(Colour colour) const;
     void colour(Part& part, Colour& tint) const;
@@ -182,12 +194,16 @@ struct Canvas::Impl {
     bool isFresh(Node& node);
     bool openKeptPicture(Node& node);
     void closeKeptPicture(Node& node);
+    void filter(Node& node);
 };
 
 Canvas::Canvas(SDL_Renderer* renderer) : m_impl(std::make_unique<Impl>(renderer)) {}
 Canvas::~Canvas() = default;
 
-void Canvas::begin(Colour background, SDL_Texture* into) {
+void Canvas::begin(Colour background, SDL_Texture* into, double mostWork) {
+    m_impl->worked = 0;
+    m_impl->mostWork = mostWork;
+    m_impl->isWhole = true;
     SDL_Renderer* renderer = m_impl->renderer.get();
     SDL_Rect& screen = m_impl->levels.front().clip;
     m_impl->picture = into;
@@ -206,7 +222,43 @@ void Canvas::end() {
 }
 
 bool Canvas::isUpToDate(const Node& root) const {
-    return root.m_changedFor <= m_impl->drawing;
+    return isWhole() && root.m_changedFor <= m_impl->drawing;
+}
+
+bool Canvas::isWhole() const {
+    return m_impl->isWhole;
+}
+
+bool Canvas::work(const std::function<void()>& part) {
+    return m_impl->work(part);
+}
+
+bool Canvas::Impl::work(const std::function<void()>& part) {
+    if (worked >= mostWork) return isWhole = false;
+    using namespace std::chrono;
+    const auto start = steady_clock::now();
+    part();
+    worked += duration<double, std::milli>(steady_clock::now() - start).count();
+    return true;
+}
+
+/// A small picture is unpacked sooner than it can be handed to somebody else.
+bool Canvas::Impl::isUnpacked(Texture& texture) {
+    constexpr int SMALL = 1 << 16;
+    if (!texture.isPacked()) return true;
+    const bool isQuick = texture.width() * texture.height() <= SMALL || std::isinf(mostWork);
+    if (isQuick && work([&] { texture.pixels(); })) return true;
+    texture.unpackSoon();
+    return isWhole = false;
+}
+
+/// Nothing while some of it has yet to reach the graphics card.
+const CardCopy* Canvas::Impl::copyOf(Texture& texture, const Rect& region, double scale) {
+    const Pixels& pixels = texture.pixels();
+    CardCopy& copy = texture.m_onCard->copyFor(renderer, pixels, region, scale, level().smooth);
+    while (!copy.isComplete(pixels))
+        if (!work([&] { copy.goOn(renderer, pixels); })) return nullptr;
+    return &copy;
 }
 
 Pixels Canvas::read() {
@@ -222,7 +274,7 @@ Pixels Canvas::read() {
 // ---- painting
 
 void Canvas::draw(const Image& image, const Rect& target, Colour tint) {
-    if (!image || !m_impl->canBeSeen(target)) return;
+    if (!m_impl->canDraw(image, target)) return;
     Part part(image);
     Rect place = target;
     m_impl->colour(part, tint);
@@ -231,7 +283,7 @@ void Canvas::draw(const Image& image, const Rect& target, Colour tint) {
 }
 
 void Canvas::drawNineSlice(const Image& image, const NineSlice& slices, const Rect& target, Colour tint) {
-    if (!image || !m_impl->canBeSeen(target)) return;
+    if (!m_impl->canDraw(image, target)) return;
     Part part(image);
     m_impl->colour(part, tint);
     const Rect &r = part.region, &middle = slices.middle;
@@ -255,7 +307,7 @@ void Canvas::drawNineSlice(const Image& image, const NineSlice& slices, const Re
 }
 
 void Canvas::drawSector(const Image& image, const Rect& target, double from, double to, Colour tint) {
-    if (!image || from >= to || !m_impl->canBeSeen(target)) return;
+    if (from >= to || !m_impl->canDraw(image, target)) return;
     Part part(image);
     m_impl->colour(part, tint);
     const auto whole = m_impl->placed(*part.texture, part.region, target, tint);
@@ -331,6 +383,7 @@ void Canvas::Impl::colour(Part& part, Colour& tint) const {
 }
 
 void Canvas::Impl::put(const Placed& placed) {
+    if (!isWhole) return;  // nobody will see it
     if (level().fading)
         putFading(placed);
     else
@@ -364,12 +417,12 @@ Canvas::Impl::Placed Canvas::Impl::placed(Texture& texture, const Rect& region, 
     const Matrix& m = level().matrix;
     const double scaleX = std::sqrt(m.a * m.a + m.b * m.b) * target.width / region.width;
     const double scaleY = std::sqrt(m.c * m.c + m.d * m.d) * target.height / region.height;
-    const auto& copy = texture.m_onCard->copyFor(renderer, texture.pixels(), region, std::max(scaleX, scaleY),
-                                                 level().smooth);
-    if (!copy.texture) return {nullptr, quadOf(target, {}, premultiplied(MISSING))};
+    const CardCopy* const copy = copyOf(texture, region, std::max(scaleX, scaleY));
+    if (!copy) return {};
+    if (!copy->texture) return {nullptr, quadOf(target, {}, premultiplied(MISSING))};
 
-    Placed placed{copy.texture, quadOf(target, copy.source(region), premultiplied(tint))};
-    const double ownScale = 1.0 / (1 << copy.way.halvings);
+    Placed placed{copy->texture, quadOf(target, copy->source(region), premultiplied(tint))};
+    const double ownScale = 1.0 / (1 << copy->way.halvings);
     if (isUpright(m) && isAbout(scaleX, ownScale) && isAbout(scaleY, ownScale)) {
         const Point corner = placed.quad[0].place;
         const Point moved{std::round(corner.x) - corner.x, std::round(corner.y) - corner.y};
@@ -379,9 +432,10 @@ Canvas::Impl::Placed Canvas::Impl::placed(Texture& texture, const Rect& region, 
     return placed;
 }
 
-bool Canvas::prepare(Texture& texture, double scale) {
-    return texture.pixels().isEmpty() ||
-           texture.m_onCard->prepare(m_impl->renderer, texture.pixels(), scale);
+int Canvas::prepare(Texture& texture, double scale) {
+    const Pixels& pixels = texture.pixels();
+    CardCopy& copy = texture.m_onCard->copyFor(m_impl->renderer, pixels, {}, scale, true);
+    return copy.isComplete(pixels) ? 0 : copy.goOn(m_impl->renderer, pixels);
 }
 
 // ---- the tree
@@ -488,6 +542,7 @@ bool Canvas::Impl::isFresh(Node& node) {
 
 bool Canvas::Impl::openKeptPicture(Node& node) {
     node.m_keptPicture.reset();
+    if (!isWhole) return true;  // only to go on with the work in there
     const Rect extent = node.drawnExtent();
     const double scale = level().matrix.scale();
     if (extent.isEmpty() || scale <= 0) return false;
@@ -501,11 +556,15 @@ bool Canvas::Impl::openKeptPicture(Node& node) {
 }
 
 void Canvas::Impl::closeKeptPicture(Node& node) {
+    if (!isWhole || !work([&] { filter(node); })) node.m_keptPicture.reset();
+    closeGroup();
+}
+
+void Canvas::Impl::filter(Node& node) {
     batch.flush();
     const SDL_Rect place = groups.back().place, all{0, 0, place.w, place.h};
     Pixels pixels{place.w, place.h, std::vector<u8>(std::size_t(place.w) * std::size_t(place.h) * 4)};
     SDL_RenderReadPixels(renderer.get(), &all, SDL_PIXELFORMAT_RGBA32, pixels.data.data(), place.w * 4);
-    closeGroup();
 
     KeptPicture& kept = *node.m_keptPicture;
     divideByAlpha(pixels);

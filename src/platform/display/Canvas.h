@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <limits>
 #include <memory>
 
 #include "platform/display/Node.h"
@@ -19,9 +21,19 @@ public:
     explicit Canvas(SDL_Renderer* renderer);
     ~Canvas();
 
-    /// A new picture, on the screen or in a texture of its size.
-    void begin(Colour background, SDL_Texture* into = nullptr);
+    /// A new picture, on the screen or in a texture of its size. What is drawn for the first time is much
+    /// work: files are unpacked and reach the graphics card, texts are painted. This drawing does about
+    /// `mostWork` milliseconds of it, and leaves the rest to the next ones.
+    void begin(Colour background, SDL_Texture* into = nullptr,
+               double mostWork = std::numeric_limits<double>::infinity());
     void end();
+    /// Is everything there? Otherwise the picture is of no use to anybody: the next one may be whole.
+    bool isWhole() const;
+    /// A part of that work, for a node that is being painted. False when this drawing has done enough: then
+    /// the node has nothing to draw yet.
+    bool work(const std::function<void()>& part);
+    /// How much of it the frames of a running game can do.
+    static constexpr double WORK_IN_A_FRAME = 12;
 
     /// The image, stretched over `target`. Drawn upright and at its own size, it lands on whole pixels: texts
     /// and icons stay crisp wherever a layout puts them.
@@ -35,9 +47,9 @@ public:
     /// Pixels, not blurred, where they are stretched: map tiles. Holds for what the present node draws next.
     void setSmooth(bool smooth);
 
-    /// Brings a piece of a texture to the graphics card, to be drawn at this scale later: several large ones
-    /// that are drawn first in the same frame would hold it up. True when all of it is there.
-    bool prepare(Texture& texture, double scale);
+    /// Brings a piece of a texture to the graphics card, to be drawn at this scale later. Tells how many
+    /// pixels have kept it busy; none when all of them are there.
+    int prepare(Texture& texture, double scale);
 
     /// From the coordinates of the node that is being painted to physical pixels.
     const Matrix& matrix() const;

@@ -7,7 +7,7 @@ namespace kv {
 
 namespace {
 
-constexpr double FADES_IN = 150, LONGEST_HOLD = 1000, LONGEST_FRAME = 40;  // milliseconds
+constexpr double FADES_IN = 150, LONGEST_FRAME = 40;  // milliseconds
 
 void destroy(SDL_Texture*& texture) {
     if (texture) SDL_DestroyTexture(std::exchange(texture, nullptr));
@@ -34,11 +34,12 @@ SDL_Texture* Dissolve::canvas() {
         m_height = height;
     }
     if (!m_present) m_present = makeTarget();
+    m_isShown = false;
     return m_present;
 }
 
 void Dissolve::begin() {
-    if (!m_present) return;
+    if (!m_present || !m_isShown) return;  // what nobody has seen doesn't fade
     if (m_last) {
         // Two changes at once: the mixture of both pictures is what is on the screen.
         SDL_SetRenderTarget(m_renderer, m_present);
@@ -49,22 +50,19 @@ void Dissolve::begin() {
     m_last = std::exchange(m_present, nullptr);
     SDL_SetTextureBlendMode(m_last, SDL_BLENDMODE_BLEND);
     m_alpha = 1;
-    m_heldFor = 0;
 }
 
-void Dissolve::show(u64 now, bool isHeld) {
+void Dissolve::show(u64 now) {
     const double passed = std::min(double(now - std::exchange(m_shownAt, now)), LONGEST_FRAME);
     if (!m_present) return;
+    m_isShown = true;
     SDL_SetTextureBlendMode(m_present, SDL_BLENDMODE_NONE);
     SDL_RenderCopy(m_renderer, m_present, nullptr, nullptr);
     if (!m_last) return;
     if (m_alpha <= 0) return destroy(m_last);
     SDL_SetTextureAlphaMod(m_last, u8(m_alpha * 255 + 0.5));
     SDL_RenderCopy(m_renderer, m_last, nullptr, nullptr);
-    if (isHeld && m_heldFor < LONGEST_HOLD)
-        m_heldFor += passed;
-    else
-        m_alpha -= passed / FADES_IN;
+    m_alpha -= passed / FADES_IN;
 }
 
 }  // namespace kv

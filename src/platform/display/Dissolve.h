@@ -21,9 +21,8 @@ public:
     /// What is on the screen now fades over all that comes next.
     void begin();
     bool isFading() const { return m_last != nullptr; }
-    /// Shows what has been drawn into the canvas. `now` is in milliseconds. `isHeld`: the last picture
-    /// doesn't begin to fade yet, for a second at the most.
-    void show(u64 now, bool isHeld);
+    /// Shows what has been drawn into the canvas. `now` is in milliseconds.
+    void show(u64 now);
 
 private:
     SDL_Texture* makeTarget() const;
@@ -32,7 +31,8 @@ private:
     int m_width = 0, m_height = 0;
     SDL_Texture *m_present = nullptr, *m_last = nullptr;
     u64 m_shownAt = 0;
-    double m_heldFor = 0, m_alpha = 0;  // of the last picture
+    bool m_isShown = false;  // the present one
+    double m_alpha = 0;      // of the last one
 };
 
 }  // namespace kv

@@ -179,7 +179,7 @@ void Label::paint(Canvas& canvas) {
     const double scale = canvas.matrix().scale();
     const Rect part = neededPart(scale);
     if (part.isEmpty() || scale <= 0) return;
-    if (!isPainted(part, scale)) paintPart(part, scale);
+    if (!isPainted(part, scale) && !canvas.work([&] { paintPart(part, scale); })) return;
     canvas.draw(m_painted->texture, m_painted->place);
 }
 

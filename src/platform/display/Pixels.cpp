@@ -16,7 +16,7 @@ namespace kv {
 namespace {
 
 constexpr u32 LARGEST_SIDE = 8192;
-constexpr std::string_view PNG = "\x89PNG\r\n\x1a\n";
+constexpr std::string_view PNG = "\x89PNG\r\n\x1a\n", JPEG = "\xff\xd8";
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 u32 bigEndian(std::string_view bytes, std::size_t at, std::size_t count) {
@@ -81,31 +81,42 @@ std::optional<PngHead> readPngHead(std::string_view bytes) {
     return {};
 }
 
-Pixels decodePng(std::string_view bytes) {
+Pixels describePng(std::string_view bytes) {
     auto head = readPngHead(bytes);
     if (!head || !isDrawable(head->size)) return {};
-    png_image image{};
-    image.version = PNG_IMAGE_VERSION;
-    if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) return {};
-    image.format = PNG_FORMAT_RGBA;
-    Pixels pixels{int(image.width), int(image.height), std::vector<u8>(PNG_IMAGE_SIZE(image))};
-    if (!png_image_finish_read(&image, nullptr, pixels.data.data(), 0, nullptr)) return {};
+    Pixels pixels{int(head->size.width), int(head->size.height), {}};
     pixels.density = sensibleDensity(std::atof(head->texts["density"].c_str()));
     pixels.slices =
         readSlices(head->texts["stretch"], pixels.width / pixels.density, pixels.height / pixels.density);
     return pixels;
 }
 
-Pixels decodeJpeg(std::string_view bytes) {
-    if (!isDrawable(sizeOfJpeg(bytes))) return {};
+bool unpackPng(std::string_view bytes, Pixels& into) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) return false;
+    image.format = PNG_FORMAT_RGBA;
+    const bool isAsDescribed = int(image.width) == into.width && int(image.height) == into.height;
+    if (isAsDescribed) into.data.resize(PNG_IMAGE_SIZE(image));
+    const bool isRead =
+        isAsDescribed && png_image_finish_read(&image, nullptr, into.data.data(), 0, nullptr) != 0;
+    png_image_free(&image);
+    return isRead;
+}
+
+Pixels describeJpeg(std::string_view bytes) {
+    const PictureSize size = sizeOfJpeg(bytes);
+    return isDrawable(size) ? Pixels{int(size.width), int(size.height), {}} : Pixels{};
+}
+
+bool unpackJpeg(std::string_view bytes, Pixels& into) {
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
     const Surface raw(source ? IMG_LoadJPG_RW(source) : nullptr, &SDL_FreeSurface);
     if (source) SDL_RWclose(source);
-    if (!raw) return {};
-    Pixels pixels{raw->w, raw->h, std::vector<u8>(std::size_t(raw->w) * std::size_t(raw->h) * 4)};
-    const bool isConverted = SDL_ConvertPixels(raw->w, raw->h, raw->format->format, raw->pixels, raw->pitch,
-                                               SDL_PIXELFORMAT_RGBA32, pixels.data.data(), raw->w * 4) == 0;
-    return isConverted ? pixels : Pixels{};
+    if (!raw || raw->w != into.width || raw->h != into.height) return false;
+    into.data.resize(std::size_t(raw->w) * std::size_t(raw->h) * 4);
+    return SDL_ConvertPixels(raw->w, raw->h, raw->format->format, raw->pixels, raw->pitch,
+                             SDL_PIXELFORMAT_RGBA32, into.data.data(), raw->w * 4) == 0;
 }
 
 }  // namespace
@@ -114,10 +125,17 @@ double sensibleDensity(double density) {
     return density >= 0.25 && density <= 8 ? density : 1;
 }
 
-Pixels decodePicture(std::string_view bytes) {
-    if (bytes.starts_with(PNG)) return decodePng(bytes);
-    if (bytes.starts_with("\xff\xd8")) return decodeJpeg(bytes);
+Pixels describePicture(std::string_view bytes) {
+    if (bytes.starts_with(PNG)) return describePng(bytes);
+    if (bytes.starts_with(JPEG)) return describeJpeg(bytes);
     return {};
+}
+
+Pixels decodePicture(std::string_view bytes) {
+    Pixels pixels = describePicture(bytes);
+    if (pixels.isEmpty()) return {};
+    const bool isRead = bytes.starts_with(PNG) ? unpackPng(bytes, pixels) : unpackJpeg(bytes, pixels);
+    return isRead ? pixels : Pixels{};
 }
 
 bool savePicture(const Pixels& pixels, const std::string& path) {
@@ -131,11 +149,10 @@ bool savePicture(const Pixels& pixels, const std::string& path) {
     return surface && IMG_SavePNG(surface.get(), path.c_str()) == 0;
 }
 
-Pixels placeholderPixels() {
-    constexpr int SIDE = 32;
-    Pixels pixels{SIDE, SIDE, {}};
-    for (int y = 0; y < SIDE; ++y)
-        for (int x = 0; x < SIDE; ++x) {
+Pixels placeholderPixels(int width, int height) {
+    Pixels pixels{width, height, {}};
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
             const bool isDark = ((x / 8) + (y / 8)) % 2 != 0;
             const u8 red = isDark ? 40 : 255, green = isDark ? 40 : 0, blue = isDark ? 40 : 200;
             pixels.data.insert(pixels.data.end(), {red, green, blue, 255});

@@ -47,7 +47,7 @@ Size Picture::measure(std::optional<double>) {
 
 NineSlice Picture::nineSlice() const {
     if (m_middle) return {*m_middle};
-    return m_image.isWhole() ? m_image.texture->pixels().slices : NineSlice{};
+    return m_image.isWhole() ? m_image.texture->slices() : NineSlice{};
 }
 
 void Picture::paint(Canvas& canvas) {

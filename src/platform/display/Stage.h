@@ -74,9 +74,10 @@ public:
     /// All or much of what is shown changes at once: the last picture fades over what comes next.
     void dissolve() { m_dissolves = true; }
     bool takeDissolve() { return std::exchange(m_dissolves, false); }
-    /// The last picture stays as it is while anybody has this: who is still waiting for pictures.
-    std::shared_ptr<const void> holdLastPicture() const { return m_holders; }
-    bool isLastPictureHeld() const { return m_holders.use_count() > 1; }
+    /// The player still sees the last picture: the next one waits for files that it shows first. A motion
+    /// that begins now would be over before it is seen.
+    bool isPictureLate() const { return m_isPictureLate; }
+    void setPictureLate(bool late) { m_isPictureLate = late; }
 
     /// How the pointer looks where it is now.
     Cursor cursor() const;
@@ -108,8 +109,8 @@ private:
     bool m_isShiftHeld = false;
     std::vector<std::function<void()>> m_notices;
     bool m_dissolves = false;
-    // Each counts those who have it.
-    std::shared_ptr<const void> m_holders = std::make_shared<char>(), m_deaf = std::make_shared<char>();
+    std::shared_ptr<const void> m_deaf = std::make_shared<char>();  // counts those who have it
+    bool m_isPictureLate = false;
     std::optional<Rect> m_typingPlace;
 };
 

@@ -1,11 +1,13 @@
 #include "platform/display/Texture.h"
 
+#include <atomic>
 #include <filesystem>
 #include <fstream>
-#include <sstream>
+#include <mutex>
 #include <unordered_map>
 
 #include "platform/base/Log.h"
+#include "platform/display/DisplayNeeds.h"
 #include "platform/display/TextureOnCard.h"
 
 namespace kv {
@@ -23,11 +25,11 @@ std::unordered_map<std::string, std::weak_ptr<Texture>>& loaded() {
 }
 
 std::optional<std::string> readFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
+    std::ifstream file(path, std::ios::binary | std::ios::ate);
     if (!file) return std::nullopt;
-    std::ostringstream bytes;
-    bytes << file.rdbuf();
-    return std::move(bytes).str();
+    std::string bytes(std::size_t(file.tellg()), '\0');
+    file.seekg(0).read(bytes.data(), std::streamsize(bytes.size()));
+    return bytes;
 }
 
 }  // namespace
@@ -49,8 +51,47 @@ std::optional<std::string> readPictureFile(const std::string& path) {
     return file ? readFile(*file) : std::nullopt;
 }
 
+/// A file that the game and a thread beside it may want to unpack at the same time.
+struct Texture::Packed {
+    std::string name, file;
+    Pixels pixels{};
+    std::once_flag unpacking{};
+    std::atomic<bool> isUnpacked = false;
+
+    void unpack() {
+        std::call_once(unpacking, [this] {
+            pixels = decodePicture(std::exchange(file, {}));
+            isUnpacked = true;
+        });
+    }
+};
+
 Texture::Texture(Pixels pixels) : m_pixels(std::move(pixels)), m_onCard(std::make_unique<OnCard>()) {}
+Texture::Texture(std::string name, std::string file, Pixels description) : Texture(std::move(description)) {
+    m_packed = std::make_shared<Packed>(std::move(name), std::move(file));
+}
 Texture::~Texture() = default;
+
+const Pixels& Texture::pixels() const {
+    if (const auto packed = std::exchange(m_packed, nullptr)) {
+        packed->unpack();
+        if (packed->pixels.isEmpty()) {
+            logLine("The picture {} is damaged", packed->name);
+            packed->pixels = placeholderPixels(width(), height());
+        }
+        m_pixels.data = std::move(packed->pixels.data);
+    }
+    return m_pixels;
+}
+
+bool Texture::isPacked() const {
+    return m_packed && !m_packed->isUnpacked;
+}
+
+void Texture::unpackSoon() {
+    if (isPacked() && !m_unpacking.isActive())
+        m_unpacking = displayNeeds().workBeside([packed = m_packed] { packed->unpack(); });
+}
 
 void setPictureFolders(std::vector<std::string> next) {
     folders() = std::move(next);
@@ -59,8 +100,12 @@ void setPictureFolders(std::vector<std::string> next) {
 
 std::shared_ptr<Texture> loadTexture(const std::string& path) {
     if (auto known = findTexture(path)) return known;
-    const auto bytes = readPictureFile(path);
-    return enterTexture(path, bytes ? decodePicture(*bytes) : Pixels{});
+    auto bytes = readPictureFile(path);
+    Pixels description = bytes ? describePicture(*bytes) : Pixels{};
+    if (description.isEmpty()) return enterTexture(path, {});
+    auto texture = std::make_shared<Texture>(path, std::move(*bytes), std::move(description));
+    loaded()[path] = texture;
+    return texture;
 }
 
 std::shared_ptr<Texture> findTexture(const std::string& path) {

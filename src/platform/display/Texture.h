@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/base/Subscription.h"
 #include "platform/display/Colour.h"
 #include "platform/display/Pixels.h"
 
@@ -12,22 +13,37 @@ namespace kv {
 
 /// A picture that can be drawn. It reaches the graphics card when it is drawn first, and keeps its pixels so
 /// that a new window can draw it again, and filters can read them.
+///
+/// A file stays packed until it is drawn: what is never shown costs neither time nor memory.
 class Texture {
 public:
     explicit Texture(Pixels pixels);
+    /// Of a file with this name, and what `describePicture` says of it.
+    Texture(std::string name, std::string file, Pixels description);
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
 
     int width() const { return m_pixels.width; }
     int height() const { return m_pixels.height; }
-    const Pixels& pixels() const { return m_pixels; }
+    double density() const { return m_pixels.density; }
+    const NineSlice& slices() const { return m_pixels.slices; }
+    /// Unpacks them if need be.
+    const Pixels& pixels() const;
+
+    /// Could `pixels` take long?
+    bool isPacked() const;
+    /// Unpacks them beside the game.
+    void unpackSoon();
 
 private:
     friend class Canvas;
     struct OnCard;
+    struct Packed;
 
-    Pixels m_pixels;
+    mutable Pixels m_pixels;
+    mutable std::shared_ptr<Packed> m_packed;  // until the pixels have been fetched
+    Subscription m_unpacking;
     std::unique_ptr<OnCard> m_onCard;
 };
 
@@ -41,7 +57,7 @@ struct Image {
     Image(std::shared_ptr<Texture> whole)
         : texture(std::move(whole)),
           region(texture ? Rect{0, 0, double(texture->width()), double(texture->height())} : Rect{}),
-          density(texture ? texture->pixels().density : 1) {}
+          density(texture ? texture->density() : 1) {}
     Image(std::shared_ptr<Texture> sheet, const Rect& part, double pixelsPerUnit = 1)
         : texture(std::move(sheet)), region(part), density(pixelsPerUnit) {}
     explicit operator bool() const { return texture != nullptr; }
@@ -59,7 +75,7 @@ void setPictureFolders(std::vector<std::string> folders);
 std::optional<std::string> findPictureFile(const std::string& path);
 /// Its bytes.
 std::optional<std::string> readPictureFile(const std::string& path);
-/// The picture file of that path, read once as long as anybody holds it. What is missing or damaged gives a
+/// The picture file of that path, held once as long as anybody holds it. What is missing or damaged gives a
 /// line in the log and the placeholder. A path that begins with "/" is taken as it is.
 std::shared_ptr<Texture> loadTexture(const std::string& path);
 // The same in two steps, for those who decode large files beside the game.

@@ -85,22 +85,6 @@ Pixels cutOut(const Pixels& from, const Rect& region) {
     return part;
 }
 
-/// Without any picture yet.
-CardCopy makeCopy(const LivingRenderer& renderer, const Pixels& pixels, const CardCopy::Way& way) {
-    const auto side = [&](int pixelsThere) {
-        const int pixel = 1 << way.halvings;
-        return (pixelsThere + pixel - 1) / pixel + 2 * way.edge;
-    };
-    CardCopy copy{.way = way, .width = side(pixels.width), .height = side(pixels.height)};
-    copy.texture = SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
-                                     copy.width, copy.height);
-    if (copy.texture)
-        SDL_SetTextureScaleMode(copy.texture, way.smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
-    else
-        logLine("A picture of {} x {} can't be drawn: {}", copy.width, copy.height, SDL_GetError());
-    return copy;
-}
-
 /// How many rows of a picture go to the card together.
 int rowsAtOnce(const Pixels& pixels, const CardCopy::Way& way) {
     constexpr int PIXELS = 1 << 18;
@@ -135,6 +119,26 @@ Rect CardCopy::source(const Rect& region) const {
     return {(region.x + edge) / w, (region.y + edge) / h, region.width / w, region.height / h};
 }
 
+int CardCopy::goOn(const LivingRenderer& renderer, const Pixels& pixels) {
+    if (!texture) {
+        if (!takeMemory(renderer)) sentRows = pixels.height;  // nothing can be sent
+        return width * height;
+    }
+    const int before = sentRows;
+    sendRows(pixels);
+    return (sentRows - before) * pixels.width;
+}
+
+bool CardCopy::takeMemory(const LivingRenderer& renderer) {
+    texture =
+        SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+    if (texture)
+        SDL_SetTextureScaleMode(texture, way.smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
+    else
+        logLine("A picture of {} x {} can't be drawn: {}", width, height, SDL_GetError());
+    return texture != nullptr;
+}
+
 /// Memory for a whole picture more would cost most of the time.
 void CardCopy::sendRows(const Pixels& pixels) {
     const int rows = std::min(rowsAtOnce(pixels, way), pixels.height - sentRows);
@@ -163,30 +167,21 @@ void Texture::OnCard::clear() {
     m_copies.clear();
 }
 
-CardCopy& Texture::OnCard::find(const LivingRenderer& renderer, const Pixels& pixels,
-                                const CardCopy::Way& way) {
+CardCopy& Texture::OnCard::copyFor(const LivingRenderer& renderer, const Pixels& pixels, const Rect& part,
+                                   double scale, bool smooth) {
     if (m_renderer != renderer.number()) {
         clear();
         m_renderer = renderer.number();
     }
+    const CardCopy::Way way{halvingsFor(scale, pixels, renderer.largestSide()), smooth, part.x < 0 ? 1 : 0};
     for (CardCopy& copy : m_copies)
         if (copy.way == way) return copy;
-    return m_copies.emplace_back(makeCopy(renderer, pixels, way));
-}
-
-const CardCopy& Texture::OnCard::copyFor(const LivingRenderer& renderer, const Pixels& pixels,
-                                         const Rect& part, double scale, bool smooth) {
-    const int halvings = halvingsFor(scale, pixels, renderer.largestSide());
-    CardCopy& copy = find(renderer, pixels, {halvings, smooth, part.x < 0 ? 1 : 0});
-    while (copy.lacksRows(pixels))
-        copy.sendRows(pixels);
-    return copy;
-}
-
-bool Texture::OnCard::prepare(const LivingRenderer& renderer, const Pixels& pixels, double scale) {
-    CardCopy& copy = find(renderer, pixels, {halvingsFor(scale, pixels, renderer.largestSide())});
-    if (copy.lacksRows(pixels)) copy.sendRows(pixels);
-    return !copy.lacksRows(pixels);
+    const auto side = [&](int pixelsThere) {
+        const int pixel = 1 << way.halvings;
+        return (pixelsThere + pixel - 1) / pixel + 2 * way.edge;
+    };
+    return m_copies.emplace_back(
+        CardCopy{.way = way, .width = side(pixels.width), .height = side(pixels.height)});
 }
 
 Texture* Texture::OnCard::coloured(const Pixels& pixels, const Rect& part, const ColourMatrix& matrix,

@@ -41,10 +41,16 @@ struct CardCopy {
     int width = 0, height = 0;
     int sentRows = 0;  ///< of the picture: the rest follows before anybody draws it
 
-    bool lacksRows(const Pixels& pixels) const { return texture && sentRows < pixels.height; }
-    void sendRows(const Pixels& pixels);
+    bool isComplete(const Pixels& pixels) const { return sentRows >= pixels.height; }
+    /// Does a part of the work: first it takes the memory, then some rows follow at a time. Tells how many
+    /// pixels that were.
+    int goOn(const LivingRenderer& renderer, const Pixels& pixels);
     /// What a part of the whole picture, in its pixels, is in this copy, from 0 to 1.
     Rect source(const Rect& region) const;
+
+private:
+    bool takeMemory(const LivingRenderer& renderer);
+    void sendRows(const Pixels& pixels);
 };
 
 /// The copies of a texture's pixels that the graphics card draws from, each made when it is first needed, and
@@ -59,11 +65,9 @@ struct Texture::OnCard {
     ~OnCard() { clear(); }
 
     /// To draw this part of the pixels, which may reach a little beyond them. `scale` is their size on the
-    /// screen. The copy has no texture when the card has no room for it.
-    const CardCopy& copyFor(const LivingRenderer& renderer, const Pixels& pixels, const Rect& part,
-                            double scale, bool smooth);
-    /// Does a small part of the work of making such a copy. True when nothing is left to do.
-    bool prepare(const LivingRenderer& renderer, const Pixels& pixels, double scale);
+    /// screen. A complete copy has no texture when the card has no room for it.
+    CardCopy& copyFor(const LivingRenderer& renderer, const Pixels& pixels, const Rect& part, double scale,
+                      bool smooth);
 
     /// A part of the picture after a colour matrix. `drawing` counts up: what was not asked for during the
     /// last hundred is forgotten.
@@ -76,7 +80,6 @@ private:
         std::unique_ptr<Texture> texture;
         u64 lastUsed;
     };
-    CardCopy& find(const LivingRenderer& renderer, const Pixels& pixels, const CardCopy::Way& way);
     void clear();
 
     int m_renderer = 0;

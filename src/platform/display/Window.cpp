@@ -88,7 +88,7 @@ struct Window::Impl {
     bool mustDraw = true;                                 // though the tree hasn't changed
     std::array<std::optional<SDL_FingerID>, 10> fingers;  // by the number of the touch
     std::optional<Rect> typingPlace;
-    u64 frameBegan = 0;
+    u64 frameBegan = 0, lateSince = 0;
 
     ~Impl() {
         canvas.reset();
@@ -132,6 +132,7 @@ struct Window::Impl {
     void showCursor(Cursor next);
     void makeCanvas();
     void drawPicture(Stage& stage);
+    double mostWork(bool isLate);
     void switchFullScreen();
     void waitForNextFrame();
 };
@@ -220,13 +221,23 @@ void Window::Impl::drawPicture(Stage& stage) {
     const bool begins = stage.takeDissolve();
     if (begins) dissolve->begin();
     if (begins || mustDraw || !canvas->isUpToDate(stage)) {
-        canvas->begin(0x000000, dissolve->canvas());
+        canvas->begin(0x000000, dissolve->canvas(), mostWork(stage.isPictureLate()));
         stage.draw(*canvas);
         canvas->end();
+        stage.setPictureLate(!canvas->isWhole());
+        if (stage.isPictureLate()) return;  // the last one stays on the screen
     }
-    dissolve->show(SDL_GetTicks64(), stage.isLastPictureHeld());
+    dissolve->show(SDL_GetTicks64());
     SDL_RenderPresent(renderer);
     mustDraw = false;
+}
+
+/// Nobody waits for ever: in the end a picture takes as long as it takes.
+double Window::Impl::mostWork(bool isLate) {
+    constexpr u64 LONGEST_WAIT = 1000;
+    const u64 now = SDL_GetTicks64();
+    if (!isLate) lateSince = now;
+    return now < lateSince + LONGEST_WAIT ? Canvas::WORK_IN_A_FRAME : std::numeric_limits<double>::infinity();
 }
 
 bool Window::isUpToDate() const {
