@@ -556,7 +556,7 @@ bool Canvas::Impl::openKeptPicture(Node& node) {
 }
 
 void Canvas::Impl::closeKeptPicture(Node& node) {
-    if (!isWhole || !work([&] { filter(node); })) node.m_keptPicture.reset();
+    isWhole ? filter(node) : node.m_keptPicture.reset();
     closeGroup();
 }
 

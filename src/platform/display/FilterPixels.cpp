@@ -82,6 +82,17 @@ void apply(Pixels& pixels, const Shadow& shadow, double scale) {
     underlay(pixels, density, shadow.colour, shadow.strength, {offset.x * scale, offset.y * scale});
 }
 
+/// The same picture with transparent pixels around it.
+Pixels withMargin(const Pixels& pixels, int marginX, int marginY) {
+    Pixels wider{pixels.width + 2 * marginX, pixels.height + 2 * marginY, {}};
+    wider.data.resize(std::size_t(wider.width) * std::size_t(wider.height) * 4);
+    const std::size_t row = std::size_t(pixels.width) * 4;
+    for (int y = 0; y < pixels.height; ++y)
+        std::copy_n(pixels.data.begin() + std::ptrdiff_t(std::size_t(y) * row), row,
+                    wider.data.begin() + (std::ptrdiff_t(y + marginY) * wider.width + marginX) * 4);
+    return wider;
+}
+
 }  // namespace
 
 Density Density::ofAlpha(const Pixels& pixels) {
@@ -107,16 +118,6 @@ Size reachOf(const Filters& filters) {
         all = {all.width + one.width, all.height + one.height};
     }
     return all;
-}
-
-Pixels withMargin(const Pixels& pixels, int marginX, int marginY) {
-    Pixels wider{pixels.width + 2 * marginX, pixels.height + 2 * marginY, {}};
-    wider.data.resize(std::size_t(wider.width) * std::size_t(wider.height) * 4);
-    const std::size_t row = std::size_t(pixels.width) * 4;
-    for (int y = 0; y < pixels.height; ++y)
-        std::copy_n(pixels.data.begin() + std::ptrdiff_t(std::size_t(y) * row), row,
-                    wider.data.begin() + (std::ptrdiff_t(y + marginY) * wider.width + marginX) * 4);
-    return wider;
 }
 
 Filtered applyFilters(const Pixels& pixels, const Filters& filters, double scale) {

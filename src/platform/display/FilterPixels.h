@@ -29,9 +29,6 @@ struct Filtered {
 /// `scale` says how many pixels one unit of the filters' blur and distance has.
 Filtered applyFilters(const Pixels& pixels, const Filters& filters, double scale = 1);
 
-/// The same picture with transparent pixels around it.
-Pixels withMargin(const Pixels& pixels, int marginX, int marginY);
-
 // Colour matrices.
 
 /// On every pixel, in place.

@@ -85,10 +85,21 @@ Pixels cutOut(const Pixels& from, const Rect& region) {
     return part;
 }
 
+/// The transparent pixels around a picture.
+void sendEdge(const CardCopy& copy) {
+    const int edge = copy.way.edge, width = copy.width, height = copy.height;
+    const std::vector<u8> nothing(std::size_t(std::max(width, height)) * std::size_t(edge) * 4);
+    const SDL_Rect sides[] = {{0, 0, width, edge},
+                              {0, height - edge, width, edge},
+                              {0, 0, edge, height},
+                              {width - edge, 0, edge, height}};
+    for (const SDL_Rect& side : sides)
+        SDL_UpdateTexture(copy.texture, &side, nothing.data(), side.w * 4);
+}
+
 /// How many rows of a picture go to the card together.
 int rowsAtOnce(const Pixels& pixels, const CardCopy::Way& way) {
     constexpr int PIXELS = 1 << 18;
-    if (way.edge > 0) return pixels.height;  // it goes round all of them
     const int pixel = 1 << way.halvings;
     return std::max(PIXELS / pixels.width / pixel, 1) * pixel;
 }
@@ -132,11 +143,13 @@ int CardCopy::goOn(const LivingRenderer& renderer, const Pixels& pixels) {
 bool CardCopy::takeMemory(const LivingRenderer& renderer) {
     texture =
         SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
-    if (texture)
-        SDL_SetTextureScaleMode(texture, way.smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
-    else
+    if (!texture) {
         logLine("A picture of {} x {} can't be drawn: {}", width, height, SDL_GetError());
-    return texture != nullptr;
+        return false;
+    }
+    SDL_SetTextureScaleMode(texture, way.smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
+    if (way.edge > 0) sendEdge(*this);
+    return true;
 }
 
 /// Memory for a whole picture more would cost most of the time.
@@ -146,17 +159,15 @@ void CardCopy::sendRows(const Pixels& pixels) {
     const auto present =
         std::span(pixels.data).subspan(std::size_t(sentRows) * rowSize, std::size_t(rows) * rowSize);
     const auto send = [this, top = sentRows >> way.halvings](const u8* data, int columns, int lines) {
-        const SDL_Rect place{0, top, columns, lines};
+        const SDL_Rect place{way.edge, way.edge + top, columns, lines};
         SDL_UpdateTexture(texture, &place, data, columns * 4);
     };
     sentRows += rows;
-    if (way.halvings == 0 && way.edge == 0 && isOpaque(present))
-        return send(present.data(), pixels.width, rows);
+    if (way.halvings == 0 && isOpaque(present)) return send(present.data(), pixels.width, rows);
     Pixels changed{pixels.width, rows, {present.begin(), present.end()}};
     premultiply(changed);
     for (int i = 0; i < way.halvings; ++i)
         changed = halved(changed);
-    if (way.edge > 0) changed = withMargin(changed, way.edge, way.edge);
     send(changed.data.data(), changed.width, changed.height);
 }
 

@@ -232,9 +232,10 @@ void Window::Impl::drawPicture(Stage& stage) {
     mustDraw = false;
 }
 
-/// Nobody waits for ever: in the end a picture takes as long as it takes.
+/// Nobody waits for long: in the end a picture takes as long as it takes. Something that is new in each frame
+/// would be late for ever.
 double Window::Impl::mostWork(bool isLate) {
-    constexpr u64 LONGEST_WAIT = 1000;
+    constexpr u64 LONGEST_WAIT = 300;
     const u64 now = SDL_GetTicks64();
     if (!isLate) lateSince = now;
     return now < lateSince + LONGEST_WAIT ? Canvas::WORK_IN_A_FRAME : std::numeric_limits<double>::infinity();

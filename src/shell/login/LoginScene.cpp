@@ -188,15 +188,7 @@ LoginScene::LoginScene() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGH
         });
     }
     layer->add(std::make_shared<Specks>(SPARKS));
-    // What stands still is decoded beside the game. Until then the whole picture lies there, which the
-    // screens before have shown already; what moves comes with what stands still.
-    const auto still = std::make_shared<StageBackground>(login("still.png"));
-    const auto whole = std::make_shared<StageBackground>(login("background.png"));
-    build({whole, still, layer});
-    m_moves.push_back([whole, still, layer](f64) {
-        layer->setAlpha(still->image().texture ? still->alpha() : 0);
-        whole->setVisible(layer->alpha() < 1);
-    });
+    build({std::make_shared<StageBackground>(login("still.png")), layer});
     wakeAmbience();
     move();
     keep(clock().frame.listen([this](f64) { move(); }));

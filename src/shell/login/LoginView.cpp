@@ -50,8 +50,8 @@ u32 wholeNumber(const std::string& text) {
 // ---- login
 
 std::vector<std::string> LoginView::largePictures() {
-    return {ui("login/still.png"), ui("login/background.png"), ui("login/skyline.png"),
-            ui("login/tank.png"),  ui("login/logo.png"),       ui("login/logo_flash.png")};
+    return {ui("login/still.png"), ui("login/skyline.png"), ui("login/tank.png"), ui("login/logo.png"),
+            ui("login/logo_flash.png")};
 }
 
 LoginView::LoginView() : m_frame(std::make_shared<LoginFrame>()) {
