@@ -134,7 +134,7 @@ SportsAwardFrame::SportsAwardFrame() : Layout(1100, 820) {
             .set(&Node::setAlpha, 0.7)
             .touch(Touch::NONE),
         part<DialogBackground>(dialog3).filling(),
-        part<C2DImage>(ui("tank/rise_title.png")).at(90, -126).sized(920, 270),
+        part<C2DImage>(ui("tank/rise_title.png")).as(NAMED(imgStar)).at(90, -126).sized(920, 270),
         middle<TextLabel>({60, 144, 980, 64}, 50, 0xffd75a, GameText::ARENA_NEW_BEST)
             .set(&Label::setFadingColour, 0xfffbd0, 0xff9c10)
             .set(&Label::setOutline, 0x4a2002, 4),
@@ -177,6 +177,7 @@ ChallengeBestRankView::ChallengeBestRankView(const NotifyGetChallengeBestRank& n
     showInMiddle(m_frame);
     m_frame->lblOldBestRank->setText(std::to_string(news.m_nOldRank));
     m_frame->lblNowRank->setText(std::to_string(news.m_nNewRank));
+    land(m_frame->imgStar, 1.8);
     land(m_frame->lblNowRank, 1.6, 0.3);
     turnSlowly(m_frame->imgRays);
     m_frame->lblRankChange->setText(std::to_string(i64{news.m_nOldRank} - i64{news.m_nNewRank}));

@@ -38,7 +38,7 @@ private:
 class SportsAwardFrame : public Layout {
 public:
     SportsAwardFrame();
-    std::shared_ptr<C2DImage> imgRays;
+    std::shared_ptr<C2DImage> imgStar, imgRays;
     std::shared_ptr<Label> lblOldBestRank, lblNowRank, lblRankChange;
     std::shared_ptr<PriceFrame> frmPrice;
     std::shared_ptr<C2DButton> btnConfirm;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "arena/LineupOrder.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/TankInstanceTool.h"
 
 namespace kv {
@@ -38,6 +39,9 @@ void SelectTeamView::choose(const TankInstance& tank) {
     if (m_lineup.size() >= ChoiseTeamFrame::PLACES || isIn(m_lineup, tank) || !mayGo(tank)) return;
     m_lineup.push_back(tank.m_tankUuid);
     refresh();
+    const auto place = std::ranges::find(m_lineup, tank.m_tankUuid) - m_lineup.begin();
+    land(m_frame->frmOnBattle[std::size_t(place)]);
+    land(m_frame->lblScore);
 }
 
 void SelectTeamView::leave(std::size_t place) {

@@ -6,6 +6,7 @@
 #include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
 #include "player/CurrencyTool.h"
 #include "player/VipTool.h"
@@ -115,6 +116,7 @@ void GoldHandView::showResult(const NotifyLuckyResult& result) {
     line->setText(text);
     line->setY(RESULT_Y);
     line->setVisible(true);
+    land(line, result.m_nLuckLvl > 1 ? 1.4 : 1.15);
     m_float = play(moveToY(line, RESULT_Y - RISE, {1, Ease::LINEAR}),
                    [this] { m_frame->lblResult->setVisible(false); });
 }

@@ -2,6 +2,7 @@
 
 #include "core/GameText.h"
 #include "core/ResPath.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/VipTool.h"
 
@@ -25,7 +26,11 @@ VipCommonFrame::VipCommonFrame() : Layout(940, 140) {
             .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
             .set(&Label::setShrinking, true),
     });
-    keep(CharModel::getInstance().getMessage(CharEvent::VIP_POINT_CHANGE, [this] { refresh(); }));
+    keep(CharModel::getInstance().getMessage(CharEvent::VIP_POINT_CHANGE, [this] {
+        refresh();
+        land(imgVipLv, 1.3);
+        land(lblVipPoints);
+    }));
     refresh();
 }
 

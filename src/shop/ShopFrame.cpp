@@ -34,8 +34,9 @@ ItemGoodsFrame::ItemGoodsFrame() : Layout(384, 430) {
 
 void ItemGoodsFrame::show(const GoodsStruct& goods) {
     constexpr f64 STAMPED = 1.4;
-    const bool hasJustBeenSold =
-        goods.m_isSold && !m_goods.m_isSold && goods.m_goods.m_nItemId == m_goods.m_goods.m_nItemId;
+    const bool isSame = goods.m_goods.m_nItemId == m_goods.m_goods.m_nItemId;
+    const bool hasJustBeenSold = isSame && goods.m_isSold && !m_goods.m_isSold;
+    if (!isSame) land(csvBagItem);
     m_goods = goods;
     imgGoodsSellout->setVisible(goods.m_isSold);
     if (hasJustBeenSold) land(imgGoodsSellout, STAMPED);
