@@ -4,6 +4,7 @@
 
 #include "DrawnGame.h"
 #include "app/AllWindows.h"
+#include "platform/io/DesktopDevice.h"
 
 // Opens every window and screen and fights a battle, again and again, and tells how much memory is in use
 // after each round: an hour of play may take no more than ten minutes do. What grows is named. The number of
@@ -34,7 +35,17 @@ public:
         for (const auto& openings : {allWindows(m_game.run()), allScreens(m_game.run())})
             for (const Opening& opening : openings)
                 visit(opening);
-        fmt::print("round {:2}: {:6.1f} MB in use, {:6.1f} MB resident\n", m_count, f64(bytesInUse()) / 1e6,
+        m_game.playFor(130);
+        tell(fmt::format("round {:2}", m_count));
+    }
+    /// Two minutes later, when the last battle's pictures are gone.
+    void rest() {
+        m_game.run().step(150'000);
+        m_game.playFor(130);  // what was drawn into is kept for a while
+        tell("later   ");
+    }
+    static void tell(const std::string& when) {
+        fmt::print("{}: {:6.1f} MB in use, {:6.1f} MB resident\n", when, f64(bytesInUse()) / 1e6,
                    residentMegabytes());
         std::fflush(stdout);
     }
@@ -48,15 +59,26 @@ public:
 private:
     static constexpr int SETTLED = 5;
 
+    /// Most frames aren't drawn, which takes the longest here.
     void visit(const Opening& opening) {
-        constexpr int FRAMES = 20;
+        constexpr i64 UNTIL_ALL_HAS_COME = 300;
         const std::size_t before = bytesInUse();
-        m_game.frame(opening.open);
-        m_game.playFor(FRAMES);
-        m_game.playUntil([] { return !isBackgroundBusy(); });
-        m_game.frame([] { CWindowManager::getInstance().closeAllOpenedWindow(); });
-        m_game.playFor(FRAMES);
+        const auto look = [&](const std::function<void()>& first) {
+            m_game.frame(first);
+            m_game.run().step(UNTIL_ALL_HAS_COME);
+            m_game.run().until([] { return !isBackgroundBusy(); });
+            m_game.playFor(2);
+        };
+        look(opening.open);
+        if (opening.name == "battle") fight();
+        look([] { CWindowManager::getInstance().closeAllOpenedWindow(); });
         if (m_count > SETTLED) m_growth[opening.name] += i64(bytesInUse()) - i64(before);
+    }
+
+    void fight() {
+        m_game.playUntil(GameState::BATTLE);
+        m_game.playFor(60);
+        tell("  battle");
     }
 
     DrawnGame& m_game;
@@ -69,11 +91,20 @@ private:
 
 int main(int count, char** words) {
     using namespace kv;
+    // A plain device of the tests gives no memory back.
+    const auto desktop = std::make_shared<DesktopDevice>();
+    desktop->facts = device().facts;
+    setDevice(desktop);
     DrawnGame game;
     if (!game.run().goHomeAs("rich")) return 1;
+    game.playFor(60);
+    game.playUntil([] { return !isBackgroundBusy(); });
+    game.playFor(60);
     Rounds rounds(game);
+    Rounds::tell("    home");
     for (int left = count > 1 ? std::atoi(words[1]) : 20; left > 0; --left)
         rounds.play();
+    rounds.rest();
     rounds.tellGrowth();
     return 0;
 }

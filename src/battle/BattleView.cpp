@@ -60,8 +60,8 @@ void BattleView::release() {
     GUITools::releaseChild(m_animResult);
     GUITools::releaseChild(m_uiLayer);
     GUITools::releaseChild(m_scene);
-    // Elsewhere the next battle may need them again, and lets go of the others.
-    if (GlobalData::isLowRAMMode) ResourcesPools::instance().release();
+    ResourcesPools& pools = ResourcesPools::instance();
+    GlobalData::isLowRAMMode ? pools.release() : pools.releaseLater();
     SoundTool::stopMusic();
 }
 

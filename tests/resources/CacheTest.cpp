@@ -103,6 +103,20 @@ TEST_F(Cache, KeepsOnlyWhatIsForEverAfterABattle) {
     EXPECT_EQ(pools.getTexture(folder + "one.atf"), nullptr);
 }
 
+TEST_F(Cache, LetsGoWhenNoOtherBattleFollowsSoon) {
+    constexpr i64 SOON = 60'000, LONG = 180'000;
+    requests += pools.loadTexture(folder + "one.atf", note());
+    waitFor(1);
+    pools.releaseLater();
+    clock().play(SOON);
+    pools.keep();
+    clock().play(LONG);
+    EXPECT_NE(pools.getTexture(folder + "one.atf"), nullptr);
+    pools.releaseLater();
+    clock().play(LONG);
+    EXPECT_EQ(pools.getTexture(folder + "one.atf"), nullptr);
+}
+
 // ---- lists
 
 struct PreloadList : Cache {

@@ -22,6 +22,7 @@ BattleLoadManager::BattleLoadManager() {
 }
 
 void BattleLoadManager::loadResources() {
+    ResourcesPools::instance().keep();
     const u32 mapId = BattleModel::getInstance().mapId;
     const MapTemplet* map = MapTempletData::getTemplet(mapId);
     if (!map) return CLog::log(fmt::format("无效的地图模板ID:{}", mapId), className());

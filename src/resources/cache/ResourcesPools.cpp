@@ -5,6 +5,8 @@
 #include "core/CLog.h"
 #include "core/CStringUtility.h"
 #include "platform/io/Background.h"
+#include "platform/io/Device.h"
+#include "platform/motion/Clock.h"
 
 namespace kv {
 namespace {
@@ -157,6 +159,14 @@ void ResourcesPools::releaseUnused() {
     m_textures.clearUnused();
     m_atlases.clearUnused();
     m_skeletons.clearUnused();
+}
+
+void ResourcesPools::releaseLater() {
+    constexpr i64 PAUSE_BETWEEN_BATTLES = 2 * 60 * 1000;
+    m_releasing = clock().after(PAUSE_BETWEEN_BATTLES, [this] {
+        release();
+        device().giveBackMemory();
+    });
 }
 
 void ResourcesPools::release() {

@@ -53,6 +53,10 @@ public:
     /// Lets go of the pictures and animations that nobody has asked for since the last call: a battle that is
     /// like the last one finds all it needs.
     void releaseUnused();
+    /// After a battle: releases in some minutes, unless the next one begins before and keeps all. Who fights
+    /// again soon finds everything there, and who does other things has the memory.
+    void releaseLater();
+    void keep() { m_releasing.end(); }
     /// Whoever waits for something isn't called any more.
     void release();
     void reset();
@@ -104,6 +108,7 @@ private:
     Pool<SpriteSheet> m_atlases;
     Pool<const Animation> m_skeletons;
     std::map<std::string, Sound> m_sounds;
+    Subscription m_releasing;
 };
 
 }  // namespace kv
