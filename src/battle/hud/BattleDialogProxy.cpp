@@ -130,7 +130,7 @@ std::shared_ptr<Node> BattleDialogProxy::makeTitle(const DialogTemplet& dialog) 
 
 /// A portrait beside a panel with words, and perhaps with the thing that they are about.
 std::shared_ptr<Node> BattleDialogProxy::makeSpeaker(const DialogTemplet& dialog) const {
-    constexpr f64 TEXT_X = 119, TEXT_Y = 136, TEXT_WIDTH = 315, TEXT_HEIGHT = 114, ITEM_ROOM = 66;
+    constexpr f64 TEXT_X = 119, TEXT_Y = 124, TEXT_WIDTH = 304, TEXT_HEIGHT = 114, ITEM_ROOM = 66;
     const auto all = std::make_shared<Node>();
     all->setScale(m_stage.scale);
     all->setX(-m_stage.width / 4);
@@ -150,7 +150,8 @@ std::shared_ptr<Node> BattleDialogProxy::makeSpeaker(const DialogTemplet& dialog
     const f64 room = dialog.szItemIcon.empty() ? 0 : ITEM_ROOM;
     const auto words = std::make_shared<Label>(dialog.szContent);
     words->setFont(FontDefine::FONT_COMMON);
-    words->setFontSize(16);
+    words->setFontSize(20);
+    words->setVerticalAlign(VerticalAlign::MIDDLE);
     words->setWrapping(true);
     words->setShrinking(true);
     words->setPosition(TEXT_X + room, TEXT_Y);
