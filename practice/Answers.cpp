@@ -11,6 +11,7 @@ void answerCommander(PracticeLink& link, PracticePlayer& player);
 void answerTanks(PracticeLink& link, PracticePlayer& player);
 void answerSupplies(PracticeLink& link, PracticePlayer& player);
 void answerBattles(PracticeLink& link, PracticePlayer& player);
+void tellBattle(PracticeLink& link, PracticePlayer& player);
 void answerStages(PracticeLink& link, PracticePlayer& player);
 void answerRooms(PracticeLink& link, PracticePlayer& player);
 void answerRecharge(PracticeLink& link, PracticePlayer& player);
@@ -54,9 +55,9 @@ const std::vector<PlayerAnswers> GATE_ANSWERS = {
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// What goes out when a commander enters the world.
-const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages,    tellInstances,
-                                                  tellMails,        tellSignIn,    tellGuides,
-                                                  tellQuests,       tellActivities};
+const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages,     tellInstances,
+                                                  tellMails,        tellSignIn,     tellGuides,
+                                                  tellQuests,       tellActivities, tellBattle};
 
 /// Query scripts and folders of files: functions that take the server.
 const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {

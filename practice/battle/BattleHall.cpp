@@ -17,6 +17,8 @@ namespace {
 /// Who hasn't loaded by then comes later.
 constexpr i64 LONGEST_LOADING = 60'000;
 
+constexpr u32 TIP_BATTLE_IS_OVER = 5;
+
 }  // namespace
 
 BattleHall::BattleHall(PracticeServer& server)
@@ -52,22 +54,24 @@ const MapContent* BattleHall::mapOf(const MapTemplet& row) {
 }
 
 void BattleHall::announce(const Running& running) {
+    for (const u32 accountId : running.players)
+        if (const PracticePlayer* player = m_server.findPlayer(accountId))
+            announce(running, *player, ENTER_SCENE_TYPE::EST_NATURAL);
+}
+
+void BattleHall::announce(const Running& running, const PracticePlayer& player, u8 enterType) {
     const BattleSetup& setup = running.order.setup;
     const u8 type = static_cast<u8>(setup.roomType);
-    NotifyStartGame start{.m_nSceneId = running.sceneId, .m_nMapId = setup.mapId, .m_type = type};
+    if (isAutomatic(setup.roomType))
+        return player.tell(NotifyChallengeBattleStart{.m_nSceneId = running.sceneId,
+                                                      .m_nMapId = setup.mapId,
+                                                      .m_type = type,
+                                                      .m_enemy = running.order.enemy});
+    NotifyStartGame start{
+        .m_nSceneId = running.sceneId, .m_nMapId = setup.mapId, .m_type = type, .m_bEnterType = enterType};
     for (const BattleMember& member : setup.members)
         start.m_charData.push_back(briefOf(m_server, member));
-    for (const u32 accountId : running.players) {
-        const PracticePlayer* player = m_server.findPlayer(accountId);
-        if (!player) continue;
-        if (isAutomatic(setup.roomType))
-            player->tell(NotifyChallengeBattleStart{.m_nSceneId = running.sceneId,
-                                                    .m_nMapId = setup.mapId,
-                                                    .m_type = type,
-                                                    .m_enemy = running.order.enemy});
-        else
-            player->tell(start);
-    }
+    player.tell(start);
 }
 
 // ---- loading
@@ -90,10 +94,11 @@ void BattleHall::load(PracticePlayer& player, const SyncLoadAndDelay& progress) 
 
 void BattleHall::enter(PracticePlayer& player) {
     Running* running = battleOf(player.accountId);
-    if (!running || !running->entered.insert(player.accountId).second) return;
+    if (!running) return tellMissed(player);
+    if (!running->entered.insert(player.accountId).second) return;
     if (running->battle)
         show(*running, player);
-    else if (running->entered == running->players)
+    else if (isEverybodyThere(*running))
         begin(*running);
 }
 
@@ -159,7 +164,7 @@ void BattleHall::leave(PracticePlayer& player) {
         std::erase_if(m_running, [&](const Running& one) { return &one == running; });
     } else if (running->battle) {
         running->battle->leave(player.accountId);
-    } else if (running->entered == running->players) {
+    } else if (isEverybodyThere(*running)) {
         begin(*running);
     }
 }
@@ -172,9 +177,32 @@ void BattleHall::leaveResult(PracticePlayer& player, const RequestExitBattleEnd&
     if (wantsMore && matchAgain) matchAgain(player);
 }
 
+void BattleHall::loseLink(PracticePlayer& player) {
+    Running* running = battleOf(player.accountId);
+    if (!running) return;
+    running->entered.erase(player.accountId);
+    if (running->order.setup.roomType == ROOM_TYRO_PVE) leave(player);  // the tutorial begins it again
+}
+
+void BattleHall::comeBack(PracticePlayer& player) {
+    if (const Running* running = battleOf(player.accountId))
+        announce(*running, player, ENTER_SCENE_TYPE::EST_MIDWAY);
+    else if (m_missed.contains(player.accountId))
+        tellMissed(player);
+}
+
 void BattleHall::dropTheLost() {
     for (const auto& player : m_server.players())
-        if (player->gate.expired() && isFighting(player->accountId)) leave(*player);
+        if (player->gate.expired()) loseLink(*player);
+    for (Running& running : m_running)
+        if (!running.battle && isEverybodyThere(running)) begin(running);
+}
+
+bool BattleHall::isEverybodyThere(const Running& running) const {
+    return !running.entered.empty() && std::ranges::all_of(running.players, [&](u32 accountId) {
+        const PracticePlayer* player = m_server.findPlayer(accountId);
+        return running.entered.contains(accountId) || !player || player->gate.expired();
+    });
 }
 
 void BattleHall::work() {
@@ -214,9 +242,21 @@ void BattleHall::pay(const Running& running, const BattleOutcome& outcome) {
         PracticePlayer* player = m_server.findPlayer(accountId);
         if (!player) continue;
         handOut(*player, order.setup, outcome, rewards[accountId]);
+        if (!running.entered.contains(accountId)) {
+            m_missed[accountId] = rewards[accountId];  // told as soon as the player wants to enter
+            continue;
+        }
         tellResult(*player, running.sceneId, order.setup, outcome, rewards);
         if (running.battle->world().isPve()) leadOut(accountId, order.setup.roomType);
     }
+}
+
+void BattleHall::tellMissed(PracticePlayer& player) {
+    player.tell(NotifyExitBattle{.m_nErrId = TIP_BATTLE_IS_OVER,
+                                 .m_nCharId = player.accountId,
+                                 .m_exitType = BATTLE_EXIT_TYPE::EXIT_OTHER});
+    if (const auto missed = m_missed.extract(player.accountId))
+        player.tell(NotifySettleAward{.m_info = missed.mapped(), .m_isShow = 1});
 }
 
 void BattleHall::leadOut(u32 accountId, i32 roomType) {

@@ -57,6 +57,10 @@ public:
     void useSkill(PracticePlayer& player, const RequestUseSkill& request);
     void buyLife(PracticePlayer& player, const RequestBuyLife& request);
     void leave(PracticePlayer& player);
+    /// A new link doesn't know the battle yet.
+    void loseLink(PracticePlayer& player);
+    /// A player whose link broke is at home again: the battle goes on, or he hears what it has brought.
+    void comeBack(PracticePlayer& player);
     void leaveResult(PracticePlayer& player, const RequestExitBattleEnd& choice);
 
 private:
@@ -73,13 +77,17 @@ private:
     Running* battleOf(u32 accountId);
     const MapContent* mapOf(const MapTemplet& row);
     void announce(const Running& running);
+    void announce(const Running& running, const PracticePlayer& player, u8 enterType);
     void begin(Running& running);
     void show(Running& running, PracticePlayer& player);
     void work();
-    /// Who has lost the link has left.
+    /// Nobody waits for those who have lost the link. Their tanks stay.
     void dropTheLost();
+    bool isEverybodyThere(const Running& running) const;
     void end(Running& running);
     void pay(const Running& running, const BattleOutcome& outcome);
+    /// It was over before the player came.
+    void tellMissed(PracticePlayer& player);
     /// The battle has let the player go. After matches the result screen asks for it.
     void leadOut(u32 accountId, i32 roomType);
     /// The next map of a chain, with the same people. False at the end of the chain.
@@ -88,6 +96,7 @@ private:
     PracticeServer& m_server;
     std::list<Running> m_running;
     std::map<std::string, MapContent> m_maps;
+    std::map<u32, SettleAwardInfo> m_missed;  ///< what battles brought, by those who weren't there at the end
     u32 m_nextScene = 1;
     Subscription m_work;
     Subscriptions m_later;

@@ -1,6 +1,7 @@
 #include "battle/BattleView.h"
 
 #include "battle/model/BattleModel.h"
+#include "battle/result/ResultScene.h"
 #include "battle/scene/CShakeTools.h"
 #include "core/CLog.h"
 #include "core/CWindowManager.h"
@@ -43,6 +44,8 @@ BattleView::BattleView() : m_scene(std::make_shared<BattleScene>()) {
     m_uiLayer = std::make_shared<BattleUiView>();
     add(m_uiLayer);
 
+    add(m_resultPictures.uploads());
+
     keep(Send::getMessage(MsgType::SHOW_BATTLE_RESULT, [this] { routeToResult(); }));
     keep(Send::getMessage(MsgType::SHOW_BATTLE_RESULT_MOVIE,
                           [this](const std::string& path) { showResultMovie(path); }));
@@ -72,8 +75,10 @@ void BattleView::routeToResult() {
     if (const auto result = resultOf(map->iMapType)) Send::sendMessage(MsgType::CHANGE_GAME_STATE, *result);
 }
 
-/// Beneath the display.
+/// Beneath the display. Meanwhile the screen that follows gets ready.
 void BattleView::showResultMovie(const std::string& path) {
+    const std::string victory = ResPath::ANIM_BATTLE_WIN;
+    m_resultPictures.load(resultPictures(BattleModel::getInstance().roomType, path == victory));
     const auto animation = ResourcesPools::instance().getSkeletonFactory(path);
     if (!animation) return CLog::log("找不到对应的骨骼资源：" + path, "BattleView");
     GUITools::releaseChild(m_animResult);

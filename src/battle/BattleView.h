@@ -6,6 +6,7 @@
 #include "battle/hud/DynamicJoystickManager.h"
 #include "battle/notices/BattleNotices.h"
 #include "battle/scene/BattleScene.h"
+#include "theme/ReadyPictures.h"
 
 namespace kv {
 
@@ -28,6 +29,7 @@ private:
     std::optional<DynamicJoystickManager> m_joystick;
     std::shared_ptr<BattleUiView> m_uiLayer;
     std::shared_ptr<Skeleton> m_animResult;
+    ReadyPictures m_resultPictures;
     Subscription m_shake;
 };
 

@@ -87,6 +87,7 @@ GameView::GameView(std::vector<GameScreen> screens, const std::vector<GameWindow
     m_viewGameUI->registerWindows(windows);
     add(m_viewGameUI);
     add(m_tipLayer);
+    add(m_nextPictures.uploads());
     m_boxes.emplace(*this);
     keep(on(EventType::ADDED_TO_STAGE, [this] { takeFocus(); }));
     listenToStates();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/GlobalData.h"
 #include "platform/base/Signal.h"
 #include "platform/io/Background.h"
 #include "platform/io/Files.h"
@@ -69,9 +70,10 @@ void ReadyPictures::load(const std::vector<std::string>& paths) {
         const auto known = before.find(path);
         auto& file = m_files[path] = known == before.end() ? std::make_shared<File>() : known->second;
         if (known != before.end()) continue;
-        file->loading = loadSoon(path, [&file = *file](const Showable& content) {
+        file->loading = loadSoon(path, [this, &file = *file](const Showable& content) {
             file.content = content;
             file.isThere = true;
+            m_uploads->add(content.animation ? content.animation->sheet : content.picture, Define::scale);
         });
     }
 }

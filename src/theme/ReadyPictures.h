@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "platform/base/Subscription.h"
+#include "platform/display/Uploads.h"
 #include "platform/motion/Animation.h"
 
 namespace kv {
@@ -30,6 +31,8 @@ public:
     void load(const std::vector<std::string>& paths);
     /// Is nothing on its way any more?
     bool isReady() const;
+    /// While this lies on a stage, it brings them to the graphics card too.
+    const std::shared_ptr<Uploads>& uploads() const { return m_uploads; }
 
 private:
     struct File {
@@ -38,6 +41,7 @@ private:
         Subscription loading;
     };
     std::map<std::string, std::shared_ptr<File>> m_files;
+    std::shared_ptr<Uploads> m_uploads = std::make_shared<Uploads>();
 };
 
 }  // namespace kv

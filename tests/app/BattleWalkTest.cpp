@@ -12,6 +12,18 @@ struct BattleWalkTest : BattleRun {
         run.step(5000);
         EXPECT_EQ(GameViewData::getGameState(), GameState::LOGIN);
     }
+    void comeBack() {
+        ASSERT_TRUE(run.untilLogin());
+        run.tap("btnGuestLogin");
+        run.tap("btnConfirm");
+        ASSERT_TRUE(run.untilState(GameState::CHAR_LIST));
+        run.tap("btnLogin");
+    }
+    /// Time passes for the server alone, and the game stands at the login.
+    void endBattle() {
+        battle()->world().now = 10'000'000;
+        ASSERT_TRUE(run.until([&] { return !battle(); }));
+    }
 };
 
 /// The whole road: from home over a lost tank and a beaten boss to the stars, and home again.
@@ -86,24 +98,58 @@ TEST_F(BattleWalkTest, TheExitLeadsHome) {
     EXPECT_EQ(GameViewData::getGameState(), GameState::MAIN);
 }
 
-// A link that breaks leads to the login, wherever the player is.
+// A link that breaks leads to the login, wherever the player is, and from there back into a battle that still
+// runs.
 TEST_F(BattleWalkTest, ALinkBreaksWhileLoading) {
-    run.goHome();
+    goHome(1);
     ASSERT_TRUE(tryBattle(run.server, player(), 2011));
     ASSERT_TRUE(run.untilState(GameState::PRELOAD_MAP_RES));
     breakLink();
+    comeBack();
+    load();
+    EXPECT_TRUE(run.shows("skill1"));
 }
 TEST_F(BattleWalkTest, ALinkBreaksInBattle) {
-    enter(2011);
-    run.step(500);
+    enter(116, 30);
+    ASSERT_TRUE(fightUntil([&] { return battle()->world().now > 8000; }));
     breakLink();
+    comeBack();
+    load();
+    const i32 energy = i32(tank().skills.at(1).energy);
+    picture("back");
+    ASSERT_TRUE(fightUntil([&] { return i32(tank().skills.at(1).energy) != energy; }));
+    fighter->fightToTheEnd();
+    EXPECT_TRUE(run.untilState(GameState::PVP_RESULT));
 }
 TEST_F(BattleWalkTest, ALinkBreaksAtTheResult) {
     enter(2011);
-    run.step(500);
-    player().tell(NotifyBattleEnd{.m_winCamp = CAMP_TYPE::CAMP_B});
+    endBattle();
     ASSERT_TRUE(run.untilState(GameState::PVE_RESULT));
     breakLink();
+    comeBack();
+    ASSERT_TRUE(run.untilState(GameState::MAIN));
+    run.step(5000);
+    EXPECT_EQ(GameViewData::getGameState(), GameState::MAIN);
+}
+TEST_F(BattleWalkTest, ABattleEndsBeforeThePlayerIsBack) {
+    enter(116);
+    breakLink();
+    endBattle();
+    comeBack();
+    ASSERT_TRUE(run.untilShown("lstAward"));
+    run.shoot(name("missed"));
+    run.tap("btnConfirm");
+    EXPECT_EQ(GameViewData::getGameState(), GameState::MAIN);
+}
+TEST_F(BattleWalkTest, ABattleEndsWhileThePlayerComesBack) {
+    enter(116);
+    breakLink();
+    comeBack();
+    ASSERT_TRUE(run.untilState(GameState::PRELOAD_MAP_RES));
+    endBattle();
+    ASSERT_TRUE(run.untilShown("lstAward"));
+    run.tap("btnConfirm");
+    EXPECT_NE(GameViewData::getGameState(), GameState::BATTLE);
 }
 
 }  // namespace

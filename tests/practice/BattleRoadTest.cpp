@@ -152,16 +152,15 @@ TEST_F(BattleRoadTest, AStrongholdIsFollowedByWhatLiesBehindIt) {
     EXPECT_FALSE(mei.bot->result) << "there is one result, at the end of the chain";
 }
 
-TEST_F(BattleRoadTest, WhoLosesTheLineHasLeft) {
-    openMap(2011);
-    BattleClient mei(server, "Mei");
-    mei.link.send(RequestSelectTutorMap{.m_nMapId = 2011});
+TEST_F(BattleRoadTest, NobodyWaitsForWhoHasLostTheLine) {
+    openMap(116);
+    BattleClient mei(server, "Mei"), jun(server, "Jun");
+    ASSERT_TRUE(tryBattle(server, mei.player, 116));
+    ASSERT_TRUE(turnUntil([&] { return mei.start && jun.start; }));
+    jun.link.closeConnect();
     mei.load(map);
     play({&mei}, 2);
-    BattleHall& hall = server.part<BattleHall>();
-    EXPECT_TRUE(hall.isFighting(mei.player.accountId));
-    mei.link.closeConnect();
-    EXPECT_TRUE(turnUntil([&] { return !hall.isFighting(mei.player.accountId); }));
+    EXPECT_TRUE(server.part<BattleHall>().isFighting(jun.player.accountId)) << "he can come back";
 }
 
 }  // namespace

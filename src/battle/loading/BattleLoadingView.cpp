@@ -51,6 +51,17 @@ std::vector<TankPtr> ownTanks(const MapTemplet* map) {
     return tanks;
 }
 
+std::shared_ptr<Texture> textureOf(const BattleFile& file) {
+    const ResourcesPools& pools = ResourcesPools::instance();
+    if (file.type == PreloadBase::IMAGE) return pools.getTexture(file.path);
+    if (file.type == PreloadBase::SPRITE_SHEET) {
+        const auto sheet = pools.getTextureAtlas(file.path);
+        return sheet ? sheet->texture() : nullptr;
+    }
+    const auto animation = pools.getSkeletonFactory(file.path);
+    return animation ? animation->sheet : nullptr;
+}
+
 std::shared_ptr<BattleLoadingFrame> makeFrame(const MapTemplet* map) {
     const std::string state = stateOf(battle().roomType);
     if (state == BattleLoadingFrame::STATE_PVP && map)
@@ -74,7 +85,7 @@ BattleLoadingView::BattleLoadingView()
     GlobalData::scaleInBattle = battleScale(GlobalData::stageWidth, GlobalData::stageHeight);
     GUITools::windowScale(*this);
     add(m_frame);
-    add(m_textures);
+    add(m_uploads);
     keep(m_frame->on(EventType::STATE_CHANGE, [this] { start(); }));
     SoundTool::playMusic(ResPath::MP3_BATTLE_BGM);
 }
@@ -213,11 +224,18 @@ void BattleLoadingView::load() {
     keep(m_loader->UPDATE_PROGRESS.listen([this](i32 percent) { showProgress(percent); }));
     keep(m_loader->LOAD_FAIL.listen([this] { leaveWithoutMap(); }));
     keep(m_loader->LOAD_COMPLETE.listen([this] {
-        m_textures->begin();
+        upload(filesOfBattle());
         m_enter = clock().after(UNTIL_ENTERING,
                                 [] { NetMsg::send(RequestBattleEnter{.m_nSceneId = battle().sceneId}); });
     }));
     m_loader->load();
+    upload(filesOfAllBattles());  // they are there, and the others take a while
+}
+
+/// The battle draws them from its first frame on.
+void BattleLoadingView::upload(const std::vector<BattleFile>& files) {
+    for (const BattleFile& file : files)
+        m_uploads->add(textureOf(file), GlobalData::scaleInBattle);
 }
 
 void BattleLoadingView::showProgress(i32 percent) {

@@ -3,9 +3,10 @@
 #include <array>
 #include <optional>
 
-#include "battle/loading/BattleTextures.h"
 #include "battle/loading/PlayerLoadingProxy.h"
+#include "battle/preload/BattleFiles.h"
 #include "battle/preload/BattleLoadManager.h"
+#include "platform/display/Uploads.h"
 
 namespace kv {
 
@@ -31,6 +32,7 @@ private:
 
     void listenToPlayers();
     void load();
+    void upload(const std::vector<BattleFile>& files);
     void showProgress(i32 percent);
     void leaveWithoutMap();
 
@@ -38,7 +40,7 @@ private:
     std::shared_ptr<BattleLoadingFrame> m_frame;
     std::array<std::vector<PlayerLoadingProxy>, 2> m_cells;  ///< of camp A and B
     std::optional<BattleLoadManager> m_loader;
-    std::shared_ptr<BattleTextures> m_textures = std::make_shared<BattleTextures>();
+    std::shared_ptr<Uploads> m_uploads = std::make_shared<Uploads>();
     Subscription m_enter;
     Subscriptions m_movements;
 };

@@ -1,5 +1,6 @@
 #include "battle/result/ResultScene.h"
 
+#include "battle/map/RoomKinds.h"
 #include "theme/DialogBackground.h"
 #include "theme/StageBackground.h"
 
@@ -18,6 +19,13 @@ AnyPart resultPanel() {
             .anchored({.left = BESIDE, .right = BESIDE, .top = 562, .bottom = BESIDE}),
         part<DialogBackground>(dialog2).anchored({.left = BESIDE, .right = BESIDE, .top = 566}).high(124),
     });
+}
+
+std::vector<std::string> resultPictures(i32 roomType, bool isWon) {
+    if (!isWon) return {ui("public/scene_lost.png"), ui("result/title_lost.png")};
+    const bool isMatch = !isAutomatic(roomType) && !isPve(roomType);
+    return {ui(isMatch ? "public/scene_won.png" : "result/won.jpg"), ui("result/star_rays.png"),
+            ui("result/title_won.png")};
 }
 
 }  // namespace kv

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "platform/display/Layout.h"
 
 namespace kv {
@@ -10,5 +13,8 @@ namespace kv {
 AnyPart resultScene(bool isWon);
 /// The panel below, with a band for numbers along its upper edge.
 AnyPart resultPanel();
+
+/// What takes long to decode of the screen that follows a battle.
+std::vector<std::string> resultPictures(i32 roomType, bool isWon);
 
 }  // namespace kv

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <deque>
+
+#include "platform/display/Node.h"
+#include "platform/display/Texture.h"
+
+namespace kv {
+
+/// Brings textures to the graphics card before anybody draws them, a little in each frame: all at once would
+/// hold up the frame that shows them first. It works while it lies on the stage, and nothing of it is seen.
+class Uploads : public Node {
+public:
+    Uploads() { setTouch(Touch::NONE); }
+
+    /// It will be drawn at this scale. Nobody waits for what has been let go of meanwhile.
+    void add(const std::shared_ptr<Texture>& texture, double scale);
+
+protected:
+    void paint(Canvas& canvas) override;
+    Rect paintedExtent() const override { return {0, 0, 1, 1}; }
+
+private:
+    struct Upload {
+        std::weak_ptr<Texture> texture;
+        double scale;
+    };
+    std::deque<Upload> m_waiting;
+};
+
+}  // namespace kv
