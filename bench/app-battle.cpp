@@ -1,68 +1,77 @@
 #include <fmt/format.h>
 
 #include "DrawnGame.h"
+#include "battle/BattleTool.h"
 #include "practice/answers/TrialBattles.h"
-#include "protocol/LoginMessages.h"
 #include "protocol/TankCodes.h"
 #include "resources/cache/PreloadBase.h"
 
-// Plays two battles on the same map, from home to home again, and tells how long the longest frame of each part
-// took, and how long the player waited.
+// Plays battles from home to home again, and tells how long the longest frame of each part took, and how long
+// the player waited.
 
 namespace kv {
 namespace {
 
 constexpr u32 MAP = 2012;  // about kills
 
-struct Waiting {
-    i64 forFiles, forBattle;  // milliseconds: from the battle's order to its last file, and from there on
-};
+void tell(f64 milliseconds, f64 limit, const std::string& what) {
+    fmt::print("{:7.1f} ms of {:6.0f}  {}\n", milliseconds, limit, what);
+}
 
 class Battles {
 public:
     explicit Battles(DrawnGame& game) : m_game(game) {}
 
-    Waiting fight(const char* number) {
+    /// To victory.
+    void fight(const std::string& which) {
+        load(which);
+        m_game.playFor(180);
+        tellLongest(25, which + "'s first seconds");
+
+        field::World& field = hall().find(player().accountId)->world();
+        field.score[CAMP_TYPE::CAMP_A] = field.map.killNum;
+        m_game.playUntil(GameState::PVE_RESULT);
+        m_game.playFor(300);
+        tellLongest(50, which + "'s result");
+        m_game.frame([] { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::MAIN); });
+        m_game.playFor(120);
+        tellLongest(50, "the way home from " + which);
+    }
+
+    /// Until all files are there, with nothing else to do.
+    f64 loadFiles() {
+        using namespace std::chrono;
+        bool isThere = false;
+        const auto complete = PreloadBase::loadMessage.COMPLETE.listen([&] { isThere = true; });
+        const auto start = steady_clock::now();
+        tryBattle(m_game.run().server, player(), MAP);
+        m_game.run().until([&] { return isThere; });
+        const f64 passed = duration<f64, std::milli>(steady_clock::now() - start).count();
+        BattleTool::reqExitBattle();
+        m_game.run().untilState(GameState::MAIN);
+        return passed;
+    }
+
+private:
+    BattleHall& hall() { return m_game.run().server.part<BattleHall>(); }
+    PracticePlayer& player() { return *m_game.run().server.findPlayer("rich"); }
+    void tellLongest(f64 limit, const std::string& part) {
+        tell(m_game.takeLongestFrame(), limit, "longest frame in " + part);
+    }
+
+    void load(const std::string& which) {
         std::optional<i64> lastFile;
-        const auto loaded = PreloadBase::loadMessage.COMPLETE.listen([&] { lastFile = now(); });
-        const i64 ordered = now();
-        m_game.frame([&] { tryBattle(server(), player(), MAP); });
-        m_game.playUntil(GameState::PRELOAD_MAP_RES);
-        m_game.playUntil([&] { return lastFile.has_value(); });
-        tell(number, "battle loads, until its last file", 50);
-        // The frame that makes the battle's screen belongs to the battle.
-        f64 longest = 0, last = 0;
+        const auto complete = PreloadBase::loadMessage.COMPLETE.listen([&] { lastFile = clock().now(); });
+        tryBattle(m_game.run().server, player(), MAP);
+        f64 longest = 0, last = 0;  // the last frame is the battle's first one
         while (GameViewData::getGameState() != GameState::BATTLE) {
             longest = std::max(longest, last);
             m_game.frame();
             last = m_game.takeLongestFrame();
         }
-        const i64 begun = now();
-        fmt::print("{:7.1f} after files, {:7.1f} first battle frame\n", longest, last);
-        m_game.playFor(180);
-        tell(number, "battle's first seconds", 25);
-
-        field::World& field = server().part<BattleHall>().find(player().accountId)->world();
-        field.score[CAMP_TYPE::CAMP_A] = field.map.killNum;
-        m_game.playUntil(GameState::PVE_RESULT);
-        m_game.playFor(300);
-        tell(number, "battle's result", 50);
-        m_game.frame([&] { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::MAIN); });
-        m_game.playFor(120);
-        tell(number, "battle's way home", 50);
-        return {*lastFile - ordered, begun - *lastFile};
-    }
-
-private:
-    static i64 now() {
-        using namespace std::chrono;
-        return duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count();
-    }
-    PracticeServer& server() { return m_game.run().server; }
-    PracticePlayer& player() { return *server().findPlayer("rich"); }
-    void tell(const char* number, const char* part, f64 limit) {
-        fmt::print("{:7.1f} ms of {}  longest frame while the {} {}\n", m_game.takeLongestFrame(), limit, number,
-                   part);
+        tell(longest, 50, "longest frame while " + which + " loads");
+        tell(last, 25, which + "'s first frame");
+        tell(f64(clock().now() - *lastFile), 2000, "from the last file to " + which);
     }
 
     DrawnGame& m_game;
@@ -80,8 +89,10 @@ int main() {
     game.takeLongestFrame();
 
     Battles battles(game);
-    const Waiting first = battles.fight("first"), second = battles.fight("second");
-    fmt::print("files: {} ms, {} ms; then {} ms, {} ms\n", first.forFiles, second.forFiles, first.forBattle,
-               second.forBattle);
+    battles.fight("the first battle");
+    battles.fight("the second battle");
+    ResourcesPools::instance().release();
+    const f64 first = battles.loadFiles(), second = battles.loadFiles();
+    tell(second, first / 4, "for the files of a second battle on the same map");
     return 0;
 }

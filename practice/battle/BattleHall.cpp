@@ -17,7 +17,7 @@ namespace {
 /// Who hasn't loaded by then comes later.
 constexpr i64 LONGEST_LOADING = 60'000;
 
-constexpr u32 TIP_BATTLE_IS_OVER = 5;
+constexpr u32 TIP_BATTLE_IS_OVER = 5;  // of the system tips
 
 }  // namespace
 
@@ -94,7 +94,12 @@ void BattleHall::load(PracticePlayer& player, const SyncLoadAndDelay& progress) 
 
 void BattleHall::enter(PracticePlayer& player) {
     Running* running = battleOf(player.accountId);
-    if (!running) return tellMissed(player);
+    if (!running) {
+        player.tell(NotifyExitBattle{.m_nErrId = TIP_BATTLE_IS_OVER,
+                                     .m_nCharId = player.accountId,
+                                     .m_exitType = BATTLE_EXIT_TYPE::EXIT_OTHER});
+        return tellMissed(player);
+    }
     if (!running->entered.insert(player.accountId).second) return;
     if (running->battle)
         show(*running, player);
@@ -185,10 +190,10 @@ void BattleHall::loseLink(PracticePlayer& player) {
 }
 
 void BattleHall::comeBack(PracticePlayer& player) {
-    if (const Running* running = battleOf(player.accountId))
-        announce(*running, player, ENTER_SCENE_TYPE::EST_MIDWAY);
-    else if (m_missed.contains(player.accountId))
-        tellMissed(player);
+    const Running* running = battleOf(player.accountId);
+    if (running) return announce(*running, player, ENTER_SCENE_TYPE::EST_MIDWAY);
+    if (m_missed.contains(player.accountId)) player.tell(SystemErrorMessage{.m_ErrNo = TIP_BATTLE_IS_OVER});
+    tellMissed(player);
 }
 
 void BattleHall::dropTheLost() {
@@ -252,9 +257,6 @@ void BattleHall::pay(const Running& running, const BattleOutcome& outcome) {
 }
 
 void BattleHall::tellMissed(PracticePlayer& player) {
-    player.tell(NotifyExitBattle{.m_nErrId = TIP_BATTLE_IS_OVER,
-                                 .m_nCharId = player.accountId,
-                                 .m_exitType = BATTLE_EXIT_TYPE::EXIT_OTHER});
     if (const auto missed = m_missed.extract(player.accountId))
         player.tell(NotifySettleAward{.m_info = missed.mapped(), .m_isShow = 1});
 }

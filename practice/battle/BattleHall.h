@@ -86,7 +86,7 @@ private:
     bool isEverybodyThere(const Running& running) const;
     void end(Running& running);
     void pay(const Running& running, const BattleOutcome& outcome);
-    /// It was over before the player came.
+    /// What a battle has brought that was over before the player came.
     void tellMissed(PracticePlayer& player);
     /// The battle has let the player go. After matches the result screen asks for it.
     void leadOut(u32 accountId, i32 roomType);

@@ -1,4 +1,5 @@
 #include "app/BattleRun.h"
+#include "core/GameText.h"
 
 namespace kv {
 namespace {
@@ -17,11 +18,20 @@ struct BattleWalkTest : BattleRun {
         run.tap("btnGuestLogin");
         run.tap("btnConfirm");
         ASSERT_TRUE(run.untilState(GameState::CHAR_LIST));
+        device().facts.isDevelopment = false;  // else the tables are read anew, in which the server looks too
         run.tap("btnLogin");
+        device().facts.isDevelopment = true;
     }
-    /// Time passes for the server alone, and the game stands at the login.
+    /// It goes on until the player is back: a test's minutes are short.
+    void keepBattle() {
+        battle()->world().overtime = 10'000;
+        for (const auto& vehicle : battle()->world().vehicles)
+            vehicle->pilot.reset();
+    }
     void endBattle() {
-        battle()->world().now = 10'000'000;
+        field::World& field = battle()->world();
+        field.overtime = -10'000;
+        std::erase_if(field.vehicles, [](const auto& one) { return one->camp == CAMP_TYPE::CAMP_B; });
         ASSERT_TRUE(run.until([&] { return !battle(); }));
     }
 };
@@ -98,6 +108,41 @@ TEST_F(BattleWalkTest, TheExitLeadsHome) {
     EXPECT_EQ(GameViewData::getGameState(), GameState::MAIN);
 }
 
+/// From now on the game finds only these of its files.
+void keepOnly(const std::function<bool(const std::filesystem::path&)>& isKept) {
+    namespace fs = std::filesystem;
+    const fs::path files = device().facts.packageFolder + "/res/zh_CN", original = fs::read_symlink(files);
+    fs::remove(files);
+    for (const auto& file : fs::recursive_directory_iterator(original)) {
+        if (!file.is_regular_file() || !isKept(file.path())) continue;
+        const fs::path link = files / fs::relative(file.path(), original);
+        fs::create_directories(link.parent_path());
+        fs::create_symlink(file.path(), link);
+    }
+}
+
+TEST_F(BattleWalkTest, WithoutSheetsAnimationsAndSoundsItIsABattleAllTheSame) {
+    goHome(30);
+    keepOnly([](const auto& file) { return file.extension() == ".map"; });
+    ASSERT_TRUE(tryBattle(run.server, player(), 2012));
+    load();
+    ASSERT_TRUE(fightUntil([&] { return battle()->world().now > 15'000; }));
+    picture("fight");
+    fighter->fightToTheEnd();
+    EXPECT_TRUE(run.untilState(GameState::PVE_RESULT));
+}
+
+TEST_F(BattleWalkTest, WithoutAMapThePlayerGoesHome) {
+    goHome(1);
+    keepOnly([](const auto& file) { return file.extension() != ".map"; });
+    ASSERT_TRUE(tryBattle(run.server, player(), 2012));
+    ASSERT_TRUE(run.untilShown("txtContent"));
+    EXPECT_EQ(run.text("txtContent"), GameText::BATTLE_NO_MAP);
+    run.tap("btnConfirm");
+    EXPECT_TRUE(run.untilState(GameState::MAIN));
+    EXPECT_TRUE(run.until([&] { return !run.server.part<BattleHall>().isFighting(player().accountId); }));
+}
+
 // A link that breaks leads to the login, wherever the player is, and from there back into a battle that still
 // runs.
 TEST_F(BattleWalkTest, ALinkBreaksWhileLoading) {
@@ -112,6 +157,7 @@ TEST_F(BattleWalkTest, ALinkBreaksWhileLoading) {
 TEST_F(BattleWalkTest, ALinkBreaksInBattle) {
     enter(116, 30);
     ASSERT_TRUE(fightUntil([&] { return battle()->world().now > 8000; }));
+    keepBattle();
     breakLink();
     comeBack();
     load();
@@ -133,6 +179,7 @@ TEST_F(BattleWalkTest, ALinkBreaksAtTheResult) {
 }
 TEST_F(BattleWalkTest, ABattleEndsBeforeThePlayerIsBack) {
     enter(116);
+    keepBattle();
     breakLink();
     endBattle();
     comeBack();
@@ -143,6 +190,7 @@ TEST_F(BattleWalkTest, ABattleEndsBeforeThePlayerIsBack) {
 }
 TEST_F(BattleWalkTest, ABattleEndsWhileThePlayerComesBack) {
     enter(116);
+    keepBattle();
     breakLink();
     comeBack();
     ASSERT_TRUE(run.untilState(GameState::PRELOAD_MAP_RES));

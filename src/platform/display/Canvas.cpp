@@ -432,10 +432,15 @@ Canvas::Impl::Placed Canvas::Impl::placed(Texture& texture, const Rect& region, 
     return placed;
 }
 
-int Canvas::prepare(Texture& texture, double scale) {
+bool Canvas::prepare(Texture& texture, double scale) {
+    Impl& impl = *m_impl;
     const Pixels& pixels = texture.pixels();
-    CardCopy& copy = texture.m_onCard->copyFor(m_impl->renderer, pixels, {}, scale, true);
-    return copy.isComplete(pixels) ? 0 : copy.goOn(m_impl->renderer, pixels);
+    CardCopy& copy = texture.m_onCard->copyFor(impl.renderer, pixels, {}, scale, true);
+    while (!copy.isComplete(pixels)) {
+        if (impl.worked >= impl.mostWork) return false;  // this drawing is whole without it
+        impl.work([&] { copy.goOn(impl.renderer, pixels); });
+    }
+    return true;
 }
 
 // ---- the tree

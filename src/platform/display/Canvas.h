@@ -47,9 +47,9 @@ public:
     /// Pixels, not blurred, where they are stretched: map tiles. Holds for what the present node draws next.
     void setSmooth(bool smooth);
 
-    /// Brings a piece of a texture to the graphics card, to be drawn at this scale later. Tells how many
-    /// pixels have kept it busy; none when all of them are there.
-    int prepare(Texture& texture, double scale);
+    /// Brings a texture to the graphics card, to be drawn at this scale later, as far as this drawing has
+    /// time for it. True when all of it is there.
+    bool prepare(Texture& texture, double scale);
 
     /// From the coordinates of the node that is being painted to physical pixels.
     const Matrix& matrix() const;
