@@ -128,6 +128,7 @@ TEST_F(BattleWalkTest, WithoutSheetsAnimationsAndSoundsItIsABattleAllTheSame) {
     load();
     ASSERT_TRUE(fightUntil([&] { return battle()->world().now > 15'000; }));
     picture("fight");
+    EXPECT_TRUE(run.shows("standIn"));
     fighter->fightToTheEnd();
     EXPECT_TRUE(run.untilState(GameState::PVE_RESULT));
 }

@@ -5,8 +5,10 @@
 #include "battle/map/Directions.h"
 #include "battle/scene/TankArt.h"
 #include "core/CLog.h"
+#include "core/CStringUtility.h"
 #include "core/GameDefine.h"
 #include "core/ResPath.h"
+#include "platform/display/Shapes.h"
 #include "platform/motion/Motion.h"
 #include "player/tables/LookTables.h"
 #include "resources/cache/ResourcesPools.h"
@@ -45,6 +47,7 @@ void TankBodyView::setDisplay(u32 bodyId, u32 engineId, i32 camp) {
             show(m_body, 0, {}, 0);
         }
         if (m_isMoving || m_tracksAlwaysRun) beginMoving();
+        if (bodyId != 0 && !m_body) showStandIn();
         if (m_engine) m_hull->add(m_engine);  // stays on top
     }
     if (std::exchange(m_engineId, engineId) != engineId) {
@@ -65,8 +68,27 @@ void TankBodyView::show(Part& part, u32 componentId, std::vector<Image> pictures
     if (componentId == 0) return;
     const auto& component = *TankComponentExhibitData::getTemplet(componentId);
     part = std::make_shared<PictureSequence>(std::move(pictures), perSecond);
+    if (&part == &m_body) remove(std::exchange(m_standIn, nullptr));
     part->setPosition(component.iOffsetX, component.iOffsetY);
     m_hull->add(part);
+}
+
+/// Its icon, or that of any tank: all battles have them, and nobody is invisible.
+void TankBodyView::showStandIn() {
+    const auto* body = TankComponentExhibitData::getTemplet(m_bodyId);
+    if (m_standIn || !body) return;
+    const ResourcesPools& pools = ResourcesPools::instance();
+    auto tanks =
+        pools.pictures(ResPath::IMG_TANK_ICON, CStringUtility::deleteImageSuffix(body->szAvatarImage1));
+    if (tanks.empty()) tanks = pools.pictures(ResPath::IMG_TANK_ICON);
+    if (tanks.empty()) return;
+    const Size size = tanks.front().size();
+    m_standIn = std::make_shared<Picture>(tanks.front());
+    m_standIn->setName("standIn");
+    m_standIn->setPivot({size.width / 2, size.height / 2});
+    m_standIn->setScale(body->iGridWidth / size.width);
+    m_standIn->setRotation(m_facing);
+    add(m_standIn);
 }
 
 void TankBodyView::face(f64 degrees) {
@@ -74,6 +96,7 @@ void TankBodyView::face(f64 degrees) {
     m_facing = degrees;
     m_hull->setRotation(degrees - 45.0 * std::lround(degrees / 45));
     if (m_speed) m_speed->parent()->setRotation(degrees);
+    if (m_standIn) m_standIn->setRotation(degrees);
 
     const i32 direction = Art::directionIndex(degrees);
     if (direction == std::exchange(m_shownDirection, direction)) return;

@@ -34,6 +34,7 @@ private:
     using Part = std::shared_ptr<PictureSequence>;
     void show(Part& part, u32 componentId, std::vector<Image> pictures, f64 perSecond);
     void face(f64 degrees);
+    void showStandIn();
 
     u32 m_bodyId = 0, m_engineId = 0;
     i32 m_camp = 0;
@@ -44,6 +45,7 @@ private:
 
     std::shared_ptr<Node> m_hull;  ///< turned by what lies between two directions
     Part m_body, m_engine, m_speed;
+    std::shared_ptr<Node> m_standIn;  ///< while the hull has no pictures
     Subscription m_turn;
 };
 

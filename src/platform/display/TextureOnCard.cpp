@@ -130,14 +130,11 @@ Rect CardCopy::source(const Rect& region) const {
     return {(region.x + edge) / w, (region.y + edge) / h, region.width / w, region.height / h};
 }
 
-int CardCopy::goOn(const LivingRenderer& renderer, const Pixels& pixels) {
-    if (!texture) {
-        if (!takeMemory(renderer)) sentRows = pixels.height;  // nothing can be sent
-        return width * height;
-    }
-    const int before = sentRows;
-    sendRows(pixels);
-    return (sentRows - before) * pixels.width;
+void CardCopy::goOn(const LivingRenderer& renderer, const Pixels& pixels) {
+    if (texture)
+        sendRows(pixels);
+    else if (!takeMemory(renderer))
+        sentRows = pixels.height;  // nothing can be sent
 }
 
 bool CardCopy::takeMemory(const LivingRenderer& renderer) {

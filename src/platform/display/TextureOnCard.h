@@ -42,9 +42,8 @@ struct CardCopy {
     int sentRows = 0;  ///< of the picture: the rest follows before anybody draws it
 
     bool isComplete(const Pixels& pixels) const { return sentRows >= pixels.height; }
-    /// Does a part of the work: first it takes the memory, then some rows follow at a time. Tells how many
-    /// pixels that were.
-    int goOn(const LivingRenderer& renderer, const Pixels& pixels);
+    /// Does a part of the work: first it takes the memory, then some rows follow at a time.
+    void goOn(const LivingRenderer& renderer, const Pixels& pixels);
     /// What a part of the whole picture, in its pixels, is in this copy, from 0 to 1.
     Rect source(const Rect& region) const;
 
