@@ -2,6 +2,7 @@
 
 #include "core/GameText.h"
 #include "core/ResPath.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/VipTool.h"
 #include "shell/GameTool.h"
@@ -44,6 +45,8 @@ VipRender::VipRender() : RowOf(728, 170 + ABOVE) {
         part<C2DImage>(ui("vip/double.png")).as(NAMED(imgDouble)).at(586, 31 + ABOVE).sized(108, 108),
         part<C2DImage>(ui("shop/sign_discount.png")).as(NAMED(imgOffset)).at(582, 0).sized(134, 64),
     });
+    for (const auto& mark : {imgDouble, imgOffset})
+        land(mark, 1.6, 0.3);
 }
 
 void VipRender::show(const ChargeStageStruct& tier) {

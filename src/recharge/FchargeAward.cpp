@@ -1,6 +1,7 @@
 #include "recharge/FchargeAward.h"
 
 #include "core/GameText.h"
+#include "platform/motion/Clock.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
@@ -63,7 +64,8 @@ FchargeAward::FchargeAward() : CModalWindow(false) {
     if (!stages.empty())
         if (const auto gift = ItemTool::getItemListByPresentId(stages.front()->nReward)) showGift(*gift);
     comeIn({m_frame->frmItem0, m_frame->frmItem1, m_frame->frmItem2, m_frame->frmItem3});
-    keep(breathe(m_frame->imgTankAvatar, 1.02));
+    land(m_frame->imgTankAvatar, 0.8);
+    m_breathing = clock().after(300, [this] { m_breathing = breathe(m_frame->imgTankAvatar, 1.02); });
 }
 
 void FchargeAward::showGift(const RewardListStruct& gift) {

@@ -35,6 +35,7 @@ private:
 
     std::shared_ptr<FirstTopupActivityFrame> m_frame = std::make_shared<FirstTopupActivityFrame>();
     std::deque<BagItemNumFrameProxy> m_cells;
+    Subscription m_breathing;
 };
 
 }  // namespace kv

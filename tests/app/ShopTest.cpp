@@ -236,7 +236,16 @@ void visitChests(Market& market) {
     const auto player = run.server.findPlayer("rich");
     player->tell(UpdateCityInfo{.m_infoVec = {player->part<StageRecords>().pass(first->nMapId, 3)}});
     ASSERT_TRUE(run.until(&ChestTool::isCashChestOpen));
+    // The server knows of less diamonds than the client: nothing is opened, and the next try counts.
     const i32 cash = CharModel::getInstance().cash;
+    i32& balance = player->part<Commander>().currency.m_iCash;
+    balance = 0;
+    Send::sendMessage(MsgType::CHEST_OPEN_BATCH, u32(CHEST_TYPE::CHEST_CASH));
+    ASSERT_TRUE(run.untilShown("txtContent"));
+    EXPECT_EQ(run.text("txtContent"), GameText::TIP_106);
+    run.step(300);
+    run.tap("btnConfirm");
+    balance = cash;
     const std::size_t tanks = TankInstanceModel::getInstance().getTankList().size();
     market.openChest(CHEST_TYPE::CHEST_CASH, true);
     EXPECT_GT(market.takeOut(10), 0);
