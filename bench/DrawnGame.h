@@ -1,6 +1,8 @@
 #pragma once
 
 #include <algorithm>
+#include <chrono>
+#include <thread>
 
 #include "Screen.h"
 #include "app/GameRun.h"
@@ -14,6 +16,8 @@ public:
     DrawnGame() { background::hasThreads = true; }
     /// One turn of the main loop, beginning with what the player does.
     void frame(const std::function<void()>& first = [] {}) {
+        using namespace std::chrono;
+        const auto next = steady_clock::now() + 16ms;
         const f64 start = workedMilliseconds();
         first();
         m_run.turn(16);
@@ -21,8 +25,11 @@ public:
         m_run.stage()->draw(m_canvas);
         m_canvas.end();
         m_run.stage()->setPictureLate(!m_canvas.isWhole());
-        m_longest = std::max(m_longest, workedMilliseconds() - start);
+        const f64 took = workedMilliseconds() - start;
+        m_longest = std::max(m_longest, took);
+        m_shown += std::max(took, 16.0);
         m_screen.finish();
+        std::this_thread::sleep_until(next);  // no more frames than on a display
     }
     void playFor(int frames) {
         for (; frames > 0; --frames)
@@ -37,13 +44,15 @@ public:
     }
     /// In milliseconds of the game's own thread, since the last call: a graphics card does the rest.
     f64 takeLongestFrame() { return std::exchange(m_longest, 0); }
+    /// How long a display with 60 frames a second would have shown all frames so far.
+    f64 secondsShown() const { return m_shown / 1000; }
     GameRun& run() { return m_run; }
 
 private:
     GameRun m_run;
     Screen m_screen;
     Canvas m_canvas{m_screen.renderer};
-    f64 m_longest = 0;
+    f64 m_longest = 0, m_shown = 0;
 };
 
 }  // namespace kv

@@ -15,14 +15,16 @@ void decodeTheLogin(benchmark::State& state) {
 }
 BENCHMARK(decodeTheLogin)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 
-/// From the program's first moment to the login, and on to the home screen. No frame may take longer than 50
-/// ms.
+/// From the program's first moment to the complete login, which may take 0.8 s, and on to the home screen. No
+/// frame may take longer than 50 ms.
 void startTheGame(benchmark::State& state) {
     for (auto _ : state) {
         DrawnGame game;
         game.frame([&] { game.run().start(); });
         game.playUntil(GameState::LOGIN);
+        game.playUntil([&] { return !game.run().stage()->isPictureLate(); });
         state.PauseTiming();
+        state.counters["seconds to login"] = game.secondsShown();
         state.counters["longest ms to login"] = game.takeLongestFrame();
         game.run().tap("btnGuestLogin");
         game.playUntil([&] { return game.run().shows("btnConfirm"); });

@@ -157,13 +157,21 @@ void GameView::takeFocus() {
     });
 }
 
+/// Once the present screen is seen: nobody else's pictures may be in the way of its own.
 void GameView::readyWhatFollows() {
+    keep(clock().after(0, [this] {
+        stage() && stage()->isPictureLate() ? readyWhatFollows()
+                                            : m_nextPictures.load(picturesOfWhatFollows());
+    }));
+}
+
+std::vector<std::string> GameView::picturesOfWhatFollows() const {
     std::vector<std::string> paths;
     for (const GameState state : statesAfter(GameViewData::getGameState()))
         if (const auto next = std::ranges::find(m_screens, state, &GameScreen::state);
             next != m_screens.end())
             paths.insert(paths.end(), next->largePictures.begin(), next->largePictures.end());
-    m_nextPictures.load(paths);
+    return paths;
 }
 
 void GameView::tellTutorial() {

@@ -44,6 +44,7 @@ private:
     void setGameState(GameState state);
     void showScreen(const GameScreen& screen);
     void readyWhatFollows();
+    std::vector<std::string> picturesOfWhatFollows() const;
     void takeFocus();
     void tellTutorial();
 
