@@ -50,12 +50,11 @@ void letRowsComeIn(const Node& in) {
         } else if (list->itemCount() > 0) {
             comeIn(*list);
         } else {
-            const auto answer = std::make_shared<Subscription>();
-            *answer = list->on(EventType::UPDATE_COMPLETE, [raw = list.get(), answer] {
-                if (raw->itemCount() == 0) return;
+            list->keep(list->on(EventType::UPDATE_COMPLETE, [raw = list.get(), haveCome = false]() mutable {
+                if (haveCome || raw->itemCount() == 0) return;
+                haveCome = true;
                 comeIn(*raw);
-                answer->end();
-            });
+            }));
         }
     }
 }
