@@ -67,6 +67,32 @@ void visit(const GameRun::Options& options) {
     EXPECT_TRUE(run.until([&] { return CharModel::getInstance().curThew == before + 100; }));
 }
 
+TEST(CampaignTest, TheMapGoesWithTheFinger) {
+    GameRun run;
+    ASSERT_TRUE(run.goHomeAs("rich"));
+    run.tap("btnPve");
+    run.step(1500);
+    const auto map = run.find("frmSceneLayer");
+    const Point sea{1000, 850};
+    run.press(sea);
+    run.move({sea.x + 10, sea.y});
+    EXPECT_EQ(map->x(), 0) << "a tap may shake";
+    run.move({sea.x - 300, sea.y});
+    EXPECT_EQ(map->x(), -300) << "at once, not with the next frame of the game";
+    run.step(600);
+    run.release({sea.x - 300, sea.y});
+    run.step(600);
+    EXPECT_EQ(map->x(), 0) << "too slow to turn the page";
+
+    // Dragged by a station, it isn't a tap on it.
+    const Point station = Drive::middleOf(*run.find("imgStation0"));
+    run.drag(station, {station.x + 60, station.y});
+    EXPECT_FALSE(isOpen(WindowId::STATION_DETAIL_WINDOW));
+    run.step(600);
+    run.tap(station);
+    EXPECT_TRUE(isOpen(WindowId::STATION_DETAIL_WINDOW));
+}
+
 /// Every chapter of the three difficulties as who has come so far sees it.
 void travel(const GameRun::Options& options) {
     GameRun run(options);

@@ -153,7 +153,6 @@ TEST_F(Bag, StoresBuyEverythingThatIsOnlyThereToBeSold) {
     ItemTool::trySellGoldItem();
     drive.step(300);
     EXPECT_EQ(drive.text("lblSellDesc"), "自动出售获得金币：10000");
-    drive.picture("bag-sell-all");
     const i32 gold = character.gold;
     drive.tap("btnConfirm");
     settle();
@@ -179,6 +178,10 @@ TEST_F(Bag, IsAPictureInBothLanguages) {
         drive.picture("bag-use-" + language);
         windows.closeWindow(WindowId::USE_ITEM);
         windows.closeWindow(WindowId::UI_BAG);
+        ItemTool::trySellGoldItem();
+        drive.step(800);
+        drive.picture("bag-sell-all-" + language);
+        windows.closeWindow(WindowId::SELL_GOLD_ITEM);
     }
 }
 

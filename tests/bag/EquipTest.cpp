@@ -111,7 +111,6 @@ TEST_F(Equipment, AwardsStandInTheOrderOfTheirKinds) {
     drive.stage()->add(first);
     drive.step(300);
     EXPECT_EQ(drive.text("lstAward"), "100\n5\n30\n2\n1");
-    drive.picture("award");
     drive.tap("btnConfirm");
     EXPECT_EQ(closed, 1);
     Send::sendMessage(MsgType::DISCONNECT_ALL_SERVER);
@@ -138,6 +137,12 @@ TEST_F(Equipment, IsAPictureInBothLanguages) {
         drive.step(500);
         drive.picture("item-sources-" + language);
         windows.closeWindow(WindowId::ITEM_CHANNEL);
+        const auto award = std::make_shared<SettleAwardView>(
+            NotifySettleAward{.m_info = {.m_cash = 100, .m_golden = 2500, .m_itemVec = {{ALLOY, 2}}}});
+        drive.stage()->add(award);
+        drive.step(1000);
+        drive.picture("award-" + language);
+        award->removeFromParent();
     }
 }
 
