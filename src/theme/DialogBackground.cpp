@@ -36,12 +36,14 @@ void addPicture(Node& background, const char* file, const Anchors& anchors) {
 
 constexpr double TITLE_MARGIN = 96;
 
-/// The plate of a title grows with its text, so that the letters of all titles have the same size.
-double plateWidth(const Label& title) {
-    constexpr double USUAL = 508, LARGEST = 700;
+/// The plate of a title grows with its text, as far as the window has room beside its close button: the
+/// letters of most titles have the same size.
+double plateWidth(const Label& title, const Node* window) {
+    constexpr double USUAL = 508, CLOSE_BUTTON = 110;
+    if (!window) return USUAL;
     Label alone(title.text());
     alone.setStyle(title.style());
-    return std::clamp(alone.width() + 2 * TITLE_MARGIN, USUAL, LARGEST);
+    return std::max(USUAL, std::min(alone.width() + 2 * TITLE_MARGIN, window->width() - 2 * CLOSE_BUTTON));
 }
 
 }  // namespace
@@ -68,12 +70,12 @@ DialogTitle::DialogTitle(const std::string& text) : m_text(std::make_shared<Text
     m_text->setVerticalAlign(VerticalAlign::MIDDLE);
     m_text->setShrinking(true);
     add(m_text);
-    setWidth(plateWidth(*m_text));
+    keep(on(EventType::ADDED_TO_STAGE, [this] { setWidth(plateWidth(*m_text, parent())); }));
 }
 
 void DialogTitle::setText(const std::string& text) {
     m_text->setText(text);
-    setWidth(plateWidth(*m_text));
+    setWidth(plateWidth(*m_text, parent()));
 }
 
 }  // namespace kv

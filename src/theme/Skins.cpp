@@ -125,7 +125,7 @@ void PictureSkin::showCaption(Label& caption) {
 
 CaptionedSkin::CaptionPlace PictureSkin::captionPlace() const {
     const auto [width, height] = m_look.size;
-    const double margin = m_look.captionMargin.value_or(std::min(width * 0.1, height * 0.26));
+    const double margin = m_look.captionMargin.value_or(std::min(width * 0.14, height * 0.22));
     return {{.left = margin, .right = margin, .top = 0, .bottom = height * (1 - FACE_HEIGHT)},
             captionSize(height)};
 }

@@ -6,6 +6,7 @@
 #include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "platform/motion/Clock.h"
+#include "platform/motion/SmallMotions.h"
 #include "protocol/RewardMessages.h"
 #include "theme/DialogBackground.h"
 #include "theme/Labels.h"
@@ -17,7 +18,11 @@ AwardActivateFrame::AwardActivateFrame() : Layout(1000, 540) {
         part<DialogBackground>(dialog3).filling(),
         part<DialogTitle>(GameText::GIFT_CODE),
         part<C2DImage>(ui("act/light.png")).at(-10, 30).sized(460, 460).touch(Touch::NONE),
-        part<C2DImage>(ui("act/code_gift.png")).at(40, 88).sized(372, 372).touch(Touch::NONE),
+        part<C2DImage>(ui("act/code_gift.png"))
+            .as(NAMED(imgGift))
+            .at(40, 88)
+            .sized(372, 372)
+            .touch(Touch::NONE),
         part<TextLabel>(GameText::GIFT_CODE_DESC)
             .at(424, 96)
             .sized(516, 54)
@@ -35,7 +40,11 @@ ActAwardView::ActAwardView() : CModalWindow(false) {
     keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frame->btnConfirm->on(EventType::TAP, [this] { confirm(); }));
     keep(Send::getMessage(MsgType::REQUEST_ACT_AWARD_SUCCESS, [this] { closeSelf(); }));
-    keep(Send::getMessage(MsgType::REQUEST_ACT_AWARD_FAIL, [this] { m_pending.end(); }));
+    keep(Send::getMessage(MsgType::REQUEST_ACT_AWARD_FAIL, [this] {
+        m_pending.end();
+        comeIn({m_frame->txtAwrdCode}, FROM_THE_RIGHT);  // it shakes its head
+    }));
+    land(m_frame->imgGift);
 }
 
 void ActAwardView::confirm() {

@@ -11,6 +11,7 @@ namespace kv {
 class AwardActivateFrame : public Layout {
 public:
     AwardActivateFrame();
+    std::shared_ptr<C2DImage> imgGift;
     std::shared_ptr<InputField> txtAwrdCode;
     std::shared_ptr<C2DButton> btnConfirm, btnClose;
 };

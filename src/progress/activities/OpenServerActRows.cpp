@@ -36,7 +36,11 @@ auto middleLabel(auto label, f64 size) {
 OpenServerActRender::OpenServerActRender() : RowOf(300, 110) {
     build({
         part<RowPlate>().filling(),
-        middleLabel(part<TextLabel>(), 38).as(NAMED(lblActName)).at(26, 0).sized(254, 110),
+        middleLabel(part<TextLabel>(), 38)
+            .as(NAMED(lblActName))
+            .at(26, 0)
+            .sized(254, 110)
+            .set(&Label::setWrapping, true),
     });
     selectionChanged();
 }

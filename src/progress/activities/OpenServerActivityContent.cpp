@@ -8,6 +8,7 @@
 #include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "platform/motion/Clock.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/QueryRows.h"
 #include "player/QueryScript.h"
@@ -52,10 +53,12 @@ OpenServerActivityContent::OpenServerActivityContent() : Layout(1216, 782) {
     };
     const auto caption = [&](const std::string& text) { return label(part<TextLabel>(text), 28, 0x8fb0c4); };
     build({
-        part<C2DImage>().varies(&Picture::setSource, ui("act/title_steps.png"),
-                                {{TOP_LEVEL, ui("act/title_level.png")},
-                                 {TOP_INSTANCE, ui("act/title_stage.png")},
-                                 {TOP_CHG_RANK, ui("act/title_arena.png")}}),
+        part<C2DImage>()
+            .as(NAMED(imgTitle))
+            .varies(&Picture::setSource, ui("act/title_steps.png"),
+                    {{TOP_LEVEL, ui("act/title_level.png")},
+                     {TOP_INSTANCE, ui("act/title_stage.png")},
+                     {TOP_CHG_RANK, ui("act/title_arena.png")}}),
         label(part<TextLabel>(), 34, FontDefine::FONT_COLOR_WHITE)
             .as(NAMED(txtDesc))
             .at(36, 26)
@@ -114,6 +117,7 @@ void OpenServerActivityContentProxy::setActType(u32 type) {
     const char* state = stateOf(type);
     if (!state) return;
     m_frame->setState(state);
+    if (isAnother) comeIn({m_frame->imgTitle, m_frame->txtDesc}, FROM_THE_RIGHT);
     const Awards awards = OpenServiceActivityData::getTypeActs(static_cast<i32>(type));
     if (awards.empty()) return;
     const auto* activity = ActivityModel::getInstance().getActInstanceByActId(awards.front()->nId);

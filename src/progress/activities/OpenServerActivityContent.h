@@ -11,6 +11,7 @@ namespace kv {
 class OpenServerActivityContent : public Layout {
 public:
     OpenServerActivityContent();
+    std::shared_ptr<C2DImage> imgTitle;
     std::shared_ptr<TextLabel> txtDesc, lblMyRank, lblMyLvTitle;
     std::shared_ptr<NumLabel> lblLefttime, lblMyLv, lblMyPower;
     std::shared_ptr<List> lstLvAward, lstRank;

@@ -4,6 +4,7 @@
 #include "core/ResPath.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/VipTool.h"
 #include "progress/quests/QuestModel.h"
 #include "progress/quests/QuestTool.h"
@@ -50,8 +51,8 @@ MonthcardFrame::MonthcardFrame() : Layout(1310, 773) {
                      .scaled(GENERAL)
                      .set(&C2DAnimClip::setSource, std::string(ResPath::IMG_CHAR_AVATAR_PATH + "oak.png"))}),
         part<C2DImage>(ui("act/month_card.png")).as(NAMED(imgCard)).at(406, 84),
-        tip(158, "act/month_diamonds.png", GameText::MONTHCARD_DAILY),
-        tip(294, "act/month_days.png", GameText::MONTHCARD_DAYS),
+        tip(158, "act/month_diamonds.png", GameText::MONTHCARD_DAILY).as(NAMED(imgDiamonds)),
+        tip(294, "act/month_days.png", GameText::MONTHCARD_DAYS).as(NAMED(imgDays)),
         part<TextLabel>()
             .as(NAMED(lblMcardLeft))
             .at(66, 568)
@@ -80,6 +81,8 @@ MonthcardView::MonthcardView() : CModalWindow(false) {
     const auto& general = m_frame->animJaoguan;
     m_nodding =
         play(repeat(moveToY(general, general->y() + NOD, {1.6, Ease::QUAD_IN_OUT, true})), {}, ambience());
+    land(m_frame->imgCard);
+    comeIn({m_frame->imgDiamonds, m_frame->imgDays}, FROM_THE_LEFT);
     keep(m_frame->btnClose->on(EventType::TAP, [this](Event& event) {
         event.stop();
         closeSelf();

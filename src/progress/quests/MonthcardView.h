@@ -13,7 +13,7 @@ namespace kv {
 class MonthcardFrame : public Layout {
 public:
     MonthcardFrame();
-    std::shared_ptr<C2DImage> imgCard;
+    std::shared_ptr<C2DImage> imgCard, imgDiamonds, imgDays;
     std::shared_ptr<C2DAnimClip> animJaoguan;
     std::shared_ptr<TextLabel> lblMcardLeft;
     std::shared_ptr<Node> grpCharge, grpGetCash;

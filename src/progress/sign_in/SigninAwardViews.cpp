@@ -4,8 +4,7 @@
 #include "core/FontDefine.h"
 #include "core/GameText.h"
 #include "core/Send.h"
-#include "platform/motion/Ambience.h"
-#include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CurrencyTool.h"
 #include "player/ItemTool.h"
 #include "player/VipTool.h"
@@ -85,7 +84,9 @@ SigninAwardInfoView::SigninAwardInfoView(const SigninTemplate& day) : CModalWind
     m_frame->setState(!hasExtra ? BASE : getsExtra ? MORE : GET);
     showInMiddle(m_frame);
     SigninTool::showAward(m_award, day);
-    m_shining = play(repeat(turnTo(m_frame->imgRays, 360, {40, Ease::LINEAR})), {}, ambience());
+    turnSlowly(m_frame->imgRays);
+    land(m_frame->csvItem, 1.3);
+    land(m_frame->csvItem2, 1.3, 0.15);
     keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
     keep(Send::getMessage(MsgType::CLOSE_SIGNIN_AWARD_INFO, [this] { closeSelf(); }));
 

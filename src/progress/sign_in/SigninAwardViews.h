@@ -31,7 +31,6 @@ private:
 
     std::shared_ptr<QianDaoItemFrame> m_frame = std::make_shared<QianDaoItemFrame>();
     BagItemNumFrameProxy m_award{m_frame->csvItem}, m_extra{m_frame->csvItem2};
-    Subscription m_shining;
 };
 
 class QianDaoTipsFrame : public Layout {

@@ -9,6 +9,7 @@
 #include "core/Send.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "theme/DialogBackground.h"
 #include "theme/StageBackground.h"
@@ -156,6 +157,7 @@ SigninView::SigninView() : CModalWindow(false), m_month(SigninMonth::at(CTime::g
     listenToControls();
     keep(CharModel::getInstance().getMessage(CharEvent::SIGN_IN_CHANGE, [this] {
         refresh();
+        land(m_frame->lblTotalSignin);
         const i32 latest = static_cast<i32>(SigninTool::getMonthSigninCount()) - 1;
         if (const auto day = std::dynamic_pointer_cast<QianDaoItemRender>(m_frame->lstSignin->row(latest)))
             day->stamp();

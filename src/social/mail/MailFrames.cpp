@@ -20,7 +20,7 @@ EmailRender::EmailRender() : RowOf(590, 202) {
     build({
         part<C2DImage>(ui("public/row.png")).sized(590, 188),
         part<C2DImage>().as(NAMED(imgMail)).at(12, 20),
-        text(part<TextLabel>(), 30, 36, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblTitle)),
+        text(part<TextLabel>(), 32, 32, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblTitle)),
         text(part<TextLabel>(), 84, 28, 0x8fb0c4).as(NAMED(lblSender)),
         text(part<NumLabel>(), 128, 26, 0x8fb0c4).as(NAMED(lblTime)),
     });

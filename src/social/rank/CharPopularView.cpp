@@ -2,6 +2,7 @@
 
 #include "core/FontDefine.h"
 #include "core/GameText.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
 #include "player/QueryRows.h"
 #include "theme/DialogBackground.h"
@@ -88,6 +89,7 @@ void CharPopularProxy::take(const nlohmann::json& answer) {
                                                         m_frame->csvChar3};
     for (std::size_t i = 0; i < std::min(players.size(), std::size(steps)); ++i)
         steps[i]->setChar(players[i]);
+    comeIn({m_frame->csvChar3, m_frame->csvChar2, m_frame->csvChar1}, FROM_ABOVE);  // the best one last
 }
 
 CharPopularView::CharPopularView() : CModalWindow(false) {
