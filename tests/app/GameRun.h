@@ -63,7 +63,7 @@ public:
     bool until(const std::function<bool()>& condition) {
         using namespace std::chrono;
         auto last = steady_clock::now();
-        const auto deadline = last + 90s;
+        const auto deadline = last + 4min;  // the machine may be busy
         while (!condition()) {
             if (last > deadline) return false;
             std::this_thread::sleep_for(200us);

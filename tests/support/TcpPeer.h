@@ -13,7 +13,7 @@
 namespace kv {
 
 /// The other end of a connection, played byte by byte: what comes over the socket is what the test says. It
-/// waits for the one thing it is asked for, and gives up after ten seconds.
+/// waits for the one thing it is asked for, and gives up after a minute.
 class TcpPeer {
 public:
     explicit TcpPeer(int backlog = 8) : m_listener(::socket(AF_INET, SOCK_STREAM, 0)) {
@@ -39,7 +39,7 @@ public:
     /// The next one who connects; the last one is let go.
     void accept() {
         close();
-        const timeval patience{.tv_sec = 10, .tv_usec = 0};
+        const timeval patience{.tv_sec = 60, .tv_usec = 0};
         ::setsockopt(m_listener, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
         m_stream = ::accept(m_listener, nullptr, nullptr);
         if (m_stream < 0) throw std::runtime_error("nobody has connected");

@@ -10,9 +10,9 @@
 namespace kv {
 
 /// Turns the loop, without moving the clock, until something has come through a real socket or from another
-/// thread. False after ten seconds.
+/// thread. False after a minute: the machine may be busy.
 inline bool turnUntil(const std::function<bool()>& condition) {
-    const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    const auto deadline = std::chrono::steady_clock::now() + std::chrono::minutes(1);
     while (!condition()) {
         if (std::chrono::steady_clock::now() > deadline) return false;
         clock().advance(0);

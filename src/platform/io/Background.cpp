@@ -24,11 +24,7 @@ public:
     explicit Workers(std::size_t most) : m_most(most) {
         m_turns += clock().turn.listen([this] { handOut(); });
         m_turns += clock().frame.listen([this](f64) {
-            if (hasThreads) return;
-            for (const auto& job : m_waiting)
-                if (job->alive) job->work();
-            std::ranges::move(std::exchange(m_waiting, {}), std::back_inserter(m_finished));
-            handOut();
+            if (!hasThreads) workHere();
         });
     }
     ~Workers() {
@@ -70,6 +66,22 @@ private:
             lock.lock();
             m_finished.push_back(std::move(job));
         }
+    }
+
+    /// Workers that were started before may still look for work.
+    void workHere() {
+        std::deque<std::shared_ptr<Job>> jobs;
+        {
+            std::lock_guard lock(m_mutex);
+            jobs.swap(m_waiting);
+        }
+        for (const auto& job : jobs)
+            if (job->alive) job->work();
+        {
+            std::lock_guard lock(m_mutex);
+            std::ranges::move(jobs, std::back_inserter(m_finished));
+        }
+        handOut();
     }
 
     void handOut() {
