@@ -8,6 +8,10 @@
 
 // Plays battles from home to home again, and tells how long the longest frame of each part took, and how long
 // the player waited.
+//
+// Without a graphics card its memory is cleared in the game's thread, 2 to 4 ms for a megabyte: that is what
+// the longest frames consist of while the first battle loads. GLIBC_TUNABLES=glibc.malloc.hugetlb=1 makes it
+// less.
 
 namespace kv {
 namespace {
