@@ -144,6 +144,16 @@ TEST_F(BattleWalkTest, WithoutAMapThePlayerGoesHome) {
     EXPECT_TRUE(run.until([&] { return !run.server.part<BattleHall>().isFighting(player().accountId); }));
 }
 
+TEST_F(BattleWalkTest, AServerThatLetsNobodyInLeadsHome) {
+    goHome(1);
+    run.server.options().ignores = RequestBattleEnter::THIS_MSG_TYPE;
+    ASSERT_TRUE(tryBattle(run.server, player(), 2011));
+    ASSERT_TRUE(run.untilShown("txtContent"));
+    EXPECT_EQ(run.text("txtContent"), GameText::SYS_5);
+    run.tap("btnConfirm");
+    EXPECT_TRUE(run.untilState(GameState::MAIN));
+}
+
 // A link that breaks leads to the login, wherever the player is, and from there back into a battle that still
 // runs.
 TEST_F(BattleWalkTest, ALinkBreaksWhileLoading) {

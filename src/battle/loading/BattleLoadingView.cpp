@@ -92,6 +92,7 @@ BattleLoadingView::BattleLoadingView()
 
 void BattleLoadingView::release() {
     m_enter.end();
+    m_patience.end();
     m_movements.endAll();
     m_loader.reset();
     for (auto& side : m_cells)
@@ -103,7 +104,7 @@ void BattleLoadingView::release() {
 void BattleLoadingView::start() {
     if (!m_map) {
         CLog::log(fmt::format("无效的地图模板ID:{}", battle().mapId), "BattleLoadingView");
-        return leaveWithoutMap();
+        return offerWayHome(GameText::BATTLE_NO_MAP);
     }
     showMap();
     const std::string& state = m_frame->state();
@@ -194,6 +195,7 @@ void BattleLoadingView::showEntrance() {
 void BattleLoadingView::listenToPlayers() {
     keep(RoomModel::getInstance().getMessage(
         RoomEvent::LOAD_AND_DELAY_CHANGE, [this](const NotifyLoadedRate& rate) {
+            if (m_patience.isActive()) waitForTheOthers();
             for (const i32 camp : {CAMP_A, CAMP_B}) {
                 const i32 seat = battle().getPlayerInfoIndex(camp, rate.m_nTankId);
                 auto& cells = m_cells[camp == CAMP_A ? 0 : 1];
@@ -222,11 +224,10 @@ void BattleLoadingView::load() {
     constexpr i64 UNTIL_ENTERING = 1000;
     m_loader.emplace();
     keep(m_loader->UPDATE_PROGRESS.listen([this](i32 percent) { showProgress(percent); }));
-    keep(m_loader->LOAD_FAIL.listen([this] { leaveWithoutMap(); }));
+    keep(m_loader->LOAD_FAIL.listen([this] { offerWayHome(GameText::BATTLE_NO_MAP); }));
     keep(m_loader->LOAD_COMPLETE.listen([this] {
         upload(filesOfBattle());
-        m_enter = clock().after(UNTIL_ENTERING,
-                                [] { NetMsg::send(RequestBattleEnter{.m_nSceneId = battle().sceneId}); });
+        m_enter = clock().after(UNTIL_ENTERING, [this] { enter(); });
     }));
     m_loader->load();
     upload(filesOfAllBattles());  // they are there, and the others take a while
@@ -244,9 +245,20 @@ void BattleLoadingView::showProgress(i32 percent) {
     BattleTool::syncLoadAndDelay(u32(percent));
 }
 
+void BattleLoadingView::enter() {
+    NetMsg::send(RequestBattleEnter{.m_nSceneId = battle().sceneId});
+    waitForTheOthers();
+}
+
+/// As long as anybody gets on, the server may still wait for him.
+void BattleLoadingView::waitForTheOthers() {
+    constexpr i64 UNTIL_ALL_IS_LOST = 60'000;
+    m_patience = clock().after(UNTIL_ALL_IS_LOST, [this] { offerWayHome(GameText::SYS_5); });
+}
+
 /// The server learns that the player isn't coming.
-void BattleLoadingView::leaveWithoutMap() {
-    Send::sendMessage(MsgType::CALL_BACK_MESSAGE_BOX, {GameText::BATTLE_NO_MAP, [] {
+void BattleLoadingView::offerWayHome(const std::string& why) {
+    Send::sendMessage(MsgType::CALL_BACK_MESSAGE_BOX, {why, [] {
                                                            BattleTool::reqExitBattle();
                                                            BattleTool::releaseBattleModel();
                                                            Send::sendMessage(MsgType::CHANGE_GAME_STATE,

@@ -13,7 +13,8 @@ namespace kv {
 struct MapTemplet;
 
 /// The screen between a battle's start on the server and the battle itself. It loads what the battle needs,
-/// shows who fights and how far everybody is, and then asks to enter. Without a map it leads home.
+/// shows who fights and how far everybody is, and then asks to enter. Without a map, or when the server has
+/// nothing more to say, it leads home.
 class BattleLoadingView : public Node {
 public:
     BattleLoadingView();
@@ -34,14 +35,16 @@ private:
     void load();
     void upload(const std::vector<BattleFile>& files);
     void showProgress(i32 percent);
-    void leaveWithoutMap();
+    void enter();
+    void waitForTheOthers();
+    void offerWayHome(const std::string& why);
 
     const MapTemplet* m_map;
     std::shared_ptr<BattleLoadingFrame> m_frame;
     std::array<std::vector<PlayerLoadingProxy>, 2> m_cells;  ///< of camp A and B
     std::optional<BattleLoadManager> m_loader;
     std::shared_ptr<Uploads> m_uploads = std::make_shared<Uploads>();
-    Subscription m_enter;
+    Subscription m_enter, m_patience;
     Subscriptions m_movements;
 };
 
