@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <fstream>
 #include <iterator>
+#include <limits>
 #include <optional>
 #include <pugixml.hpp>
 
@@ -39,33 +40,42 @@ int withGap(int size) {
     return (size + 2 * GAP - 1) / GAP * GAP;
 }
 
-/// In rows, the highest pictures first. Returns the height that they take.
+/// The highest pictures first, each as high up as it finds room beneath those that are there. Returns the
+/// height that they take.
 int place(std::vector<Part*> parts, int width) {
     std::stable_sort(parts.begin(), parts.end(),
                      [](const Part* a, const Part* b) { return a->height() > b->height(); });
-    int x = GAP, y = GAP, rowHeight = 0;
+    std::vector<int> skyline(std::size_t(width / GAP - 1), GAP);  // where free room begins, by columns of GAP
     for (Part* part : parts) {
-        if (x > GAP && x + withGap(part->width()) > width) {
-            x = GAP;
-            y += rowHeight;
-            rowHeight = 0;
-        }
-        part->x = x;
+        const auto columns = withGap(part->width()) / GAP;
+        const auto bottomAt = [&](auto from) { return *std::max_element(from, from + columns); };
+        auto best = skyline.begin();
+        int y = bottomAt(best);
+        for (auto from = best; skyline.end() - from >= columns; ++from)
+            if (*from < y && bottomAt(from) < y) y = bottomAt(best = from);
+        part->x = GAP + int(best - skyline.begin()) * GAP;
         part->y = y;
-        x += withGap(part->width());
-        rowHeight = std::max(rowHeight, withGap(part->height()));
+        std::fill_n(best, columns, y + withGap(part->height()));
     }
-    return y + rowHeight;
+    return *std::ranges::max_element(skyline);
 }
 
-/// The width that gives the least wasted, nearly square sheet.
+/// The width that wastes least. Sheets are no longer than twice their other side.
 int bestWidth(const std::vector<Part*>& parts) {
-    int widest = 0;
+    constexpr int WIDEST = 4096, STEP = 64;
+    int width = 0;
     for (const Part* part : parts)
-        widest = std::max(widest, GAP + withGap(part->width()));
-    int best = widest;
-    for (int width = widest; width <= 4096; width += 64)
-        if (std::max(width, place(parts, width)) < std::max(best, place(parts, best))) best = width;
+        width = std::max(width, GAP + withGap(part->width()));
+    int best = width;
+    i64 leastWaste = std::numeric_limits<i64>::max();
+    for (; width <= WIDEST; width += STEP) {
+        const int height = place(parts, width), longer = std::max(width, height);
+        const i64 area = i64{width} * height, waste = std::max(area, i64{longer} * longer / 2);
+        if (waste < leastWaste) {
+            leastWaste = waste;
+            best = width;
+        }
+    }
     return best;
 }
 

@@ -11,6 +11,7 @@ and the edges of a picture that stretches are written into the file, as texts.
 DEPFILE tells the build which files the sheet includes.
 (rsvg-convert can lift out a group by itself, but loses its translucent parts when it stands far from the corner.)
 """
+import math
 import re
 import struct
 import subprocess
@@ -54,15 +55,18 @@ def frame(sheet, text, group):
 
 
 def place(sizes):
-    """Puts pictures on a sheet, in rows: where each of them lies, and how large the sheet is."""
+    """Puts pictures on a sheet, the highest first, each as high up as it finds room beneath those that are there:
+    where each of them lies, and how large the sheet is."""
     widest, gap = 2048, 4
-    places, x, y, row, width = {}, 0, 0, 0, 0
+    skyline = [0] * (widest // gap)  # where free room begins, by columns of the gap's width
+    places, width, height = {}, 0, 0
     for name, (w, h) in sorted(sizes.items(), key=lambda item: -item[1][1]):
-        if x and x + w > widest:
-            x, y, row = 0, y + row, 0
-        places[name] = (x, y)
-        x, row, width = x + w + gap, max(row, h + gap), max(width, x + w)
-    return places, width, y + row
+        columns = math.ceil((w + gap) / gap)
+        y, column = min((max(skyline[i:i + columns]), i) for i in range(max(len(skyline) - columns, 0) + 1))
+        skyline[column:column + columns] = [y + math.ceil((h + gap) / gap) * gap] * columns
+        places[name] = (column * gap, y)
+        width, height = max(width, column * gap + w), max(height, y + h)
+    return places, width, height
 
 
 def main(sheet, group, picture, depfile, *options):

@@ -436,6 +436,11 @@ bool Canvas::prepare(Texture& texture, double scale) {
     Impl& impl = *m_impl;
     const Pixels& pixels = texture.pixels();
     CardCopy& copy = texture.m_onCard->copyFor(impl.renderer, pixels, {}, scale, true);
+    // Some drivers clear the memory of a large picture while the game waits: it gets a frame of its own.
+    constexpr int LARGE = 1 << 21;
+    constexpr double HARDLY_ANYTHING = 1;
+    const bool isLong = !copy.texture && pixels.width * pixels.height > LARGE;
+    if (isLong && impl.worked > HARDLY_ANYTHING) return false;
     while (!copy.isComplete(pixels)) {
         if (impl.worked >= impl.mostWork) return false;  // this drawing is whole without it
         impl.work([&] { copy.goOn(impl.renderer, pixels); });
