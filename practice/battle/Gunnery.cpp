@@ -32,8 +32,7 @@ CPoint pointAimedAt(const Thing& shooter, const Aim& aim) {
     if (!isDirection(aim.direction)) return aim.place;
     const i32 degrees = CMath::getRotation(shooter.place.x, shooter.place.y, aim.place.x, aim.place.y);
     const Way way = wayOf(aim.direction);
-    const i32 apart = std::abs((degrees - way.rotation + 540) % 360 - 180);
-    if (apart <= WIDEST) return aim.place;
+    if (degreesBetween(degrees, way.rotation) <= WIDEST) return aim.place;
     constexpr i32 FAR = 500;
     return {shooter.place.x + way.x * FAR, shooter.place.y + way.y * FAR};
 }

@@ -25,8 +25,7 @@ void tellHp(World& world, const Thing& target, const Attack& attack, bool isCrit
 bool hitsTheFront(const Vehicle& vehicle, CPoint from) {
     constexpr i32 HALF_OF_THE_FRONT = 60;  // degrees
     const i32 towards = CMath::getRotation(vehicle.place.x, vehicle.place.y, from.x, from.y);
-    const i32 apart = std::abs((towards - wayOf(vehicle.facing).rotation + 540) % 360 - 180);
-    return apart <= HALF_OF_THE_FRONT;
+    return degreesBetween(towards, wayOf(vehicle.facing).rotation) <= HALF_OF_THE_FRONT;
 }
 
 i32 afterProtection(Vehicle& vehicle, const Attack& attack, i32 points) {

@@ -43,7 +43,7 @@ public:
     std::shared_ptr<Node> grpProgress;
 
 protected:
-    bool hits(Point point) const override { return Rect{0, 0, width(), height()}.contains(point); }
+    bool hits(Point point) const override { return box().contains(point); }
 
 private:
     void buildOwned();

@@ -18,7 +18,7 @@ public:
     void setClosed(bool isClosed);
 
 protected:
-    bool hits(Point point) const override { return Rect{0, 0, width(), height()}.contains(point); }
+    bool hits(Point point) const override { return box().contains(point); }
 };
 
 class ShopEntranceFrame : public Layout {

@@ -131,7 +131,7 @@ CaptionedSkin::CaptionPlace PictureSkin::captionPlace() const {
 }
 
 void PictureSkin::arrange() {
-    const Rect all{0, 0, width(), height()}, face{0, 0, width(), height() * FACE_HEIGHT};
+    const Rect all = box(), face{0, 0, width(), height() * FACE_HEIGHT};
     place(*m_picture, placeIn(all, *m_picture));
     if (m_look.isMirrored) {
         m_picture->setPivot({m_picture->image().size().width, 0});
@@ -194,7 +194,7 @@ CaptionedSkin::CaptionPlace ToggleSkin::captionPlace() const {
 
 void ToggleSkin::arrange() {
     for (const auto& picture : {m_resting, m_selected})
-        place(*picture, placeIn({0, 0, width(), height()}, *picture));
+        place(*picture, placeIn(box(), *picture));
     Node::arrange();
 }
 

@@ -166,15 +166,13 @@ TEST(Skeleton, PlaysInRealTimeAndKeepsItsLastPose) {
     skeleton.play(false);
     clock().advance(125);
     EXPECT_NEAR(part.x(), 103, 0.001);
-    skeleton.setSpeed(2);
-    clock().advance(125);
+    clock().advance(250);
     EXPECT_NEAR(part.x(), 109, 0.001);
-    clock().advance(125);
+    clock().advance(250);
     EXPECT_EQ(part.x(), 110);
     EXPECT_EQ(ends, 1);
     EXPECT_FALSE(skeleton.isPlaying());
 
-    skeleton.setSpeed(1);
     skeleton.play("go", true);
     clock().advance(500);
     EXPECT_NEAR(part.x(), 102, 0.001);

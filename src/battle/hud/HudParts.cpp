@@ -85,7 +85,7 @@ void HudButton::press(int finger) {
 }
 
 void HudButton::lifted(Point onStage) {
-    if (Rect{0, 0, width(), height()}.contains(toLocal(onStage))) tap.send();
+    if (box().contains(toLocal(onStage))) tap.send();
 }
 
 }  // namespace kv

@@ -64,6 +64,12 @@ constexpr i32 oppositeOf(i32 direction) {
     return isDirection(direction) ? (direction + 4) % 8 : DirectionType::NONE;
 }
 
+/// How far two ways lie apart, 0 to 180 degrees.
+constexpr i32 degreesBetween(i32 rotation, i32 other) {
+    const i32 turn = (rotation - other + 540) % 360 - 180;
+    return turn < 0 ? -turn : turn;
+}
+
 /// The direction that comes nearest to an offset: each covers an eighth of the circle. RIGHT for no offset.
 inline i32 nearestDirection(i32 x, i32 y) {
     constexpr f64 EIGHTH = std::numbers::pi / 4;

@@ -47,7 +47,7 @@ Size Button::measure(std::optional<double> width) {
 }
 
 void Button::arrange() {
-    if (m_skin) place(*m_skin, {0, 0, width(), height()});
+    if (m_skin) place(*m_skin, box());
     Node::arrange();
 }
 

@@ -30,7 +30,7 @@ public:
 protected:
     virtual bool isSelected() const { return false; }
     void refreshSkin();
-    bool hits(Point point) const override { return Rect{0, 0, width(), height()}.contains(point); }
+    bool hits(Point point) const override { return box().contains(point); }
     Size measure(std::optional<double> width) override;
     void arrange() override;
 

@@ -38,6 +38,13 @@ struct Rect {
     friend bool operator==(const Rect&, const Rect&) = default;
 };
 
+/// Where something begins in its room when it is aligned there: at the start, in the middle or at the end, as
+/// the alignment's class lists them.
+template <class Align>
+double alignedIn(double room, double size, Align align) {
+    return (room - size) * static_cast<int>(align) / 2;
+}
+
 /// Maps a node's own coordinates to those of its parent, or of the stage: x' = a x + c y + tx, y' = b x + d y
 /// + ty.
 struct Matrix {

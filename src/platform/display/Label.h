@@ -55,7 +55,7 @@ protected:
     void paint(Canvas& canvas) override;
     Size measure(std::optional<double> width) override;
     void arrange() override;
-    Rect paintedExtent() const override { return {0, 0, width(), height()}; }
+    Rect paintedExtent() const override { return box(); }
     bool hits(Point point) const override { return paintedExtent().contains(point); }
     bool filtersItself() const override { return true; }
 

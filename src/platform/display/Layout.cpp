@@ -8,13 +8,11 @@ namespace kv {
 
 namespace {
 
-double alignedIn(double room, double size, Row::Align align) {
-    switch (align) {
-        case Row::Align::START: return 0;
-        case Row::Align::MIDDLE: return (room - size) / 2;
-        case Row::Align::END: return room - size;
+void addParts(Node& parent, std::vector<StateRule>& rules, std::initializer_list<AnyPart> parts) {
+    for (AnyPart part : parts) {
+        parent.add(part.node());
+        std::ranges::move(part.rules(), std::back_inserter(rules));
     }
-    return 0;
 }
 
 }  // namespace
@@ -78,10 +76,7 @@ void Column::arrange() {
 }
 
 void AnyPart::takeChildren(std::initializer_list<AnyPart> parts) {
-    for (AnyPart part : parts) {
-        m_node->add(part.node());
-        std::move(part.rules().begin(), part.rules().end(), std::back_inserter(m_rules));
-    }
+    addParts(*m_node, m_rules, parts);
 }
 
 void AnyPart::onlyIn(std::initializer_list<std::string> states) {
@@ -91,10 +86,7 @@ void AnyPart::onlyIn(std::initializer_list<std::string> states) {
 }
 
 void Layout::build(std::initializer_list<AnyPart> parts) {
-    for (AnyPart part : parts) {
-        add(part.node());
-        std::move(part.rules().begin(), part.rules().end(), std::back_inserter(m_rules));
-    }
+    addParts(*this, m_rules, parts);
     applyState();
 }
 

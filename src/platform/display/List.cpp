@@ -55,12 +55,6 @@ void List::addItem(std::any item) {
     itemsChanged();
 }
 
-void List::updateItem(int index, std::any item) {
-    if (index < 0 || index >= itemCount()) return;
-    m_items[std::size_t(index)] = std::move(item);
-    if (const auto shown = row(index)) shown->fill(m_items[std::size_t(index)]);
-}
-
 Rect List::placeOf(int index) const {
     const double along = index / m_columns, across = index % m_columns;
     const double x = (m_isHorizontal ? along : across) * (m_rowSize.width + m_gap);

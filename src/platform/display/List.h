@@ -23,7 +23,7 @@ protected:
     ListRow() = default;
     ListRow(double width, double height) : Layout(width, height) {}
     /// A tap beside the pictures and texts of a row is a tap on the row.
-    bool hits(Point point) const override { return Rect{0, 0, width(), height()}.contains(point); }
+    bool hits(Point point) const override { return box().contains(point); }
     virtual void fill(const std::any& item) = 0;
     virtual void selectionChanged() {}
 
@@ -73,7 +73,6 @@ public:
         replaceItems(std::vector<std::any>(items.begin(), items.end()));
     }
     void addItem(std::any item);
-    void updateItem(int index, std::any item);
     void clear() { replaceItems({}); }
     int itemCount() const { return int(m_items.size()); }
     const std::any& item(int index) const { return m_items[std::size_t(index)]; }

@@ -127,6 +127,8 @@ public:
     // Size: what was set, else what the anchors give, else what the content takes.
     double width() const;
     double height() const;
+    /// All of it, in the node's own coordinates.
+    Rect box() const { return {0, 0, width(), height()}; }
     void setSize(double width, double height);
     void setWidth(double width);
     void setHeight(double height);

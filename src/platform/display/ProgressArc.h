@@ -23,7 +23,7 @@ public:
 protected:
     void paint(Canvas& canvas) override;
     Size measure(std::optional<double>) override { return m_image.size(); }
-    Rect paintedExtent() const override { return {0, 0, width(), height()}; }
+    Rect paintedExtent() const override { return box(); }
 
 private:
     void setSector(double from, double to);

@@ -27,7 +27,7 @@ Size ProgressBar::measure(std::optional<double>) {
 }
 
 void ProgressBar::arrange() {
-    place(*m_track, {0, 0, width(), height()});
+    place(*m_track, box());
     const Rect room{m_margin, m_margin, std::max(0.0, width() - 2 * m_margin),
                     std::max(0.0, height() - 2 * m_margin)};
     const Rect filled{room.x, room.y, room.width * m_value, room.height};

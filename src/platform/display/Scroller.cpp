@@ -49,7 +49,7 @@ void Scroller::setContent(std::shared_ptr<Node> content) {
 
 void Scroller::arrange() {
     Node::arrange();
-    setClip(Rect{0, 0, width(), height()});
+    setClip(box());
     if (m_phase == Phase::RESTING) moveTo(withinRange(m_position));
     fadeEdges();
 }

@@ -15,7 +15,6 @@ public:
 
     void setContent(std::shared_ptr<Node> content);
     const std::shared_ptr<Node>& content() const { return m_content; }
-    void setDirection(Direction direction) { m_direction = direction; }
 
     /// Which point of the content is at the top left. Set by code, it stays within the content and sends no
     /// event.
@@ -28,7 +27,6 @@ public:
 
     /// Without it, no position ever leaves the content, by drag or by throw.
     void setOvershootEnabled(bool enabled) { m_overshoot = enabled; }
-    bool isOvershootEnabled() const { return m_overshoot; }
     /// Throws come to rest at multiples of the view's size.
     void setPaged(bool paged) { m_paged = paged; }
     /// Where more follows beyond an edge, the content fades towards it over this length.
@@ -40,7 +38,7 @@ public:
     Signal<> scrolled;
 
 protected:
-    bool hits(Point point) const override { return Rect{0, 0, width(), height()}.contains(point); }
+    bool hits(Point point) const override { return box().contains(point); }
     void arrange() override;
     virtual void positionChanged() {}
 

@@ -32,7 +32,7 @@ protected:
     void paint(Canvas& canvas) override;
     bool hits(Point point) const override;
     Size measure(std::optional<double> width) override;
-    Rect paintedExtent() const override { return {0, 0, width(), height()}; }
+    Rect paintedExtent() const override { return box(); }
 
 private:
     std::string m_source;
@@ -53,7 +53,7 @@ public:
 protected:
     void paint(Canvas& canvas) override;
     bool hits(Point point) const override { return paintedExtent().contains(point); }
-    Rect paintedExtent() const override { return {0, 0, width(), height()}; }
+    Rect paintedExtent() const override { return box(); }
 
 private:
     Colour m_colour{0x000000};

@@ -25,10 +25,6 @@ void TextArea::setEditable(bool editable) {
     invalidateLayout();
 }
 
-void TextArea::scrollToEnd() {
-    m_scroller->setScrollPosition(m_scroller->scrollRange());
-}
-
 void TextArea::arrange() {
     Node::arrange();
     // Where all is seen, a drag belongs to whatever scrolls around this area.

@@ -13,8 +13,6 @@ class TextArea : public TextField {
 public:
     explicit TextArea(std::string text = "");
     void setEditable(bool editable) override;
-    /// For logs and chats: shows the last line.
-    void scrollToEnd();
     const std::shared_ptr<Scroller>& scroller() const { return m_scroller; }
 
 protected:

@@ -47,7 +47,7 @@ protected:
     TextField();
     /// What lies within the margins: the text, or what scrolls it.
     void setBody(std::shared_ptr<Node> body);
-    bool hits(Point point) const override { return Rect{0, 0, width(), height()}.contains(point); }
+    bool hits(Point point) const override { return box().contains(point); }
     bool takesFocus() const override { return m_editable; }
     bool isEmptyField() const override { return text().empty(); }
     Rect inside() const;

@@ -37,10 +37,6 @@ double fromPango(int units) {
     return double(units) / PANGO_SCALE;
 }
 
-double alignedIn(double room, double size, int align) {
-    return align == 0 ? 0 : align == 1 ? (room - size) / 2 : room - size;
-}
-
 void setColour(cairo_t* cairo, Colour colour) {
     cairo_set_source_rgba(cairo, colour.red / 255.0, colour.green / 255.0, colour.blue / 255.0,
                           colour.alpha / 255.0);
@@ -130,36 +126,40 @@ Size TextLayout::measure(std::optional<double> width) {
     return size;
 }
 
+/// Returns the size that the lines have before they are shrunk.
+Size TextLayout::shrinkInto(Size box) {
+    Size size = brokenSize();
+    const auto isTooLarge = [&] {
+        return size.width * m_shrunk > box.width + 1 || size.height * m_shrunk > box.height + 1;
+    };
+    // Letters of half the size take a quarter of the room: what can't fit is not even tried.
+    const double room = box.width * box.height / (std::max(size.width, 1.0) * std::max(size.height, 1.0));
+    const double mostThatFits = m_fit.wrapping ? std::sqrt(room) * 1.2 : 1;
+    while (size.width > 0 && isTooLarge() && m_shrunk > SMALLEST_SHRINK) {
+        m_shrunk -= 0.05;
+        const bool isWorthATry = m_shrunk <= mostThatFits || m_shrunk <= SMALLEST_SHRINK;
+        if (!m_fit.wrapping || !isWorthATry) continue;
+        breakAt(box.width / m_shrunk, std::nullopt);
+        size = brokenSize();
+    }
+    return size;
+}
+
 void TextLayout::arrange(Size box) {
     m_box = box;
     const std::optional<double> noLimit;
     breakAt(m_fit.wrapping || m_fit.ellipsis ? box.width : noLimit, m_fit.ellipsis ? box.height : noLimit);
-    Size size = brokenSize();
     m_shrunk = 1;
-    if (m_fit.shrinking && size.width > 0) {
-        const auto isTooLarge = [&] {
-            return size.width * m_shrunk > box.width + 1 || size.height * m_shrunk > box.height + 1;
-        };
-        // Letters of half the size take a quarter of the room: what can't fit is not even tried.
-        const double room = box.width * box.height / (std::max(size.width, 1.0) * std::max(size.height, 1.0));
-        const double mostThatFits = m_fit.wrapping ? std::sqrt(room) * 1.2 : 1;
-        while (isTooLarge() && m_shrunk > SMALLEST_SHRINK) {
-            m_shrunk -= 0.05;
-            if (m_shrunk > mostThatFits && m_shrunk > SMALLEST_SHRINK) continue;
-            if (!m_fit.wrapping) continue;
-            breakAt(box.width / m_shrunk, noLimit);
-            size = brokenSize();
-        }
-    }
+    const Size size = m_fit.shrinking ? shrinkInto(box) : brokenSize();
 
     m_lines.clear();
-    double y = alignedIn(box.height, size.height * m_shrunk, int(m_style.verticalAlign));
+    double y = alignedIn(box.height, size.height * m_shrunk, m_style.verticalAlign);
     for (GSList* each = pango_layout_get_lines_readonly(m_pango); each; each = each->next) {
         auto* line = static_cast<PangoLayoutLine*>(each->data);
         PangoRectangle extents;
         pango_layout_line_get_extents(line, nullptr, &extents);
         const double width = fromPango(extents.width) * m_shrunk, height = lineHeight() * m_shrunk;
-        m_lines.push_back({line, {alignedIn(box.width, width, int(m_style.align)), y, width, height}});
+        m_lines.push_back({line, {alignedIn(box.width, width, m_style.align), y, width, height}});
         y += height + m_style.lineGap * m_shrunk;
     }
     m_letters = measureLetters();

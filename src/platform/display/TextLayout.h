@@ -73,6 +73,7 @@ private:
     void eachRun(const Rect& area, const std::function<void(const Run&)>& visit) const;
     void breakAt(std::optional<double> width, std::optional<double> height);
     Size brokenSize() const;
+    Size shrinkInto(Size box);
     Rect measureLetters() const;
     void setSource(cairo_t* cairo, const Run& run) const;
     void paintOn(cairo_t* cairo, const Rect& area, double scale) const;

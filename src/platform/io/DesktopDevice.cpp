@@ -84,8 +84,10 @@ void DesktopDevice::giveBackMemory() {
 
 bool DesktopDevice::openBrowser(const std::string& address) {
     const auto clean = webAddress(address);
-    if (!clean) logLine("The browser opens web addresses only");
-    if (!clean) return false;
+    if (!clean) {
+        logLine("The browser opens web addresses only");
+        return false;
+    }
     const bool isOpen = SDL_OpenURL(clean->c_str()) == 0;
     if (!isOpen) logLine("No browser opens: {}", SDL_GetError());
     return isOpen;

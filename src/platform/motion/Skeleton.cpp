@@ -1,6 +1,5 @@
 #include "platform/motion/Skeleton.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "platform/motion/Clock.h"
@@ -33,7 +32,7 @@ void Skeleton::play(std::string_view movement, bool isLoop) {
 
 void Skeleton::advance(double seconds) {
     const auto& movement = animation().movements[m_movement];
-    m_frame += std::max(seconds * m_speed, 0.0) * Clock::TICKS_PER_SECOND;
+    m_frame += seconds * Clock::TICKS_PER_SECOND;
 
     const bool isOver = !m_isLoop && m_frame >= movement.frames;
     Pose next = poseAt(m_movement, isOver ? movement.frames : std::fmod(m_frame, movement.frames));

@@ -17,8 +17,6 @@ public:
     void play(bool isLoop) { play("", isLoop); }
     void stop() { m_frames.end(); }
     bool isPlaying() const { return m_frames.isActive(); }
-    /// 1 is as fast as it was made.
-    void setSpeed(double speed) { m_speed = speed; }
 
     /// A play that doesn't loop is over.
     Signal<> ended;
@@ -31,7 +29,6 @@ private:
     std::size_t m_movement = 0;
     double m_frame = 0;
     bool m_isLoop = false;
-    double m_speed = 1;
     Pose m_before;  ///< what is faded away from; empty when there was nothing
     Subscription m_frames;
 };

@@ -16,7 +16,7 @@ public:
     std::shared_ptr<C2DBitmapImage> imgTip;
 
 protected:
-    bool hits(Point point) const override { return Rect{0, 0, width(), height()}.contains(point); }
+    bool hits(Point point) const override { return box().contains(point); }
 };
 
 /// Shows an item or another reward, and how much of it there is:
