@@ -184,6 +184,8 @@ void InstanceSceneLayerFrame::placeMark() {
     m_light->setVisible(isHere);
     m_pulse.end();
     m_breath.end();
+    for (const auto& station : m_stations)
+        station->setPose({});  // one may have been breathing in
     if (!isHere) return;
     const auto& station = m_stations[std::size_t(place - m_mapIds.begin())];
     m_mark->setPosition(station->x() + OFFSET.x, station->y() + OFFSET.y);

@@ -1,12 +1,24 @@
 #include "platform/motion/SmallMotions.h"
 
 #include "platform/display/List.h"
+#include "platform/display/Stage.h"
 #include "platform/motion/Ambience.h"
+#include "platform/motion/Clock.h"
 #include "platform/motion/Motion.h"
 
 namespace kv {
 
 namespace {
+
+/// The player may still see the last picture: what moves then is over before anybody sees it.
+void playWhenSeen(Node& node, const Motion& motion) {
+    node.keep(clock().after(0, [&node, motion] {
+        if (node.stage() && node.stage()->isPictureLate())
+            playWhenSeen(node, motion);
+        else
+            node.keep(play(motion));
+    }));
+}
 
 void comeIn(const std::shared_ptr<Node>& part, Point from, double delay) {
     constexpr double SECONDS = 0.25;
@@ -14,7 +26,7 @@ void comeIn(const std::shared_ptr<Node>& part, Point from, double delay) {
         raw->setPose({.aside = {from.x * left, from.y * left}});
     };
     show(1);
-    part->keep(play(inOrder({wait(delay), change(1, 0, {SECONDS, Ease::CUBIC_OUT}, show)})));
+    playWhenSeen(*part, inOrder({wait(delay), change(1, 0, {SECONDS, Ease::CUBIC_OUT}, show)}));
 }
 
 auto grower(const std::shared_ptr<Node>& node) {
@@ -41,7 +53,7 @@ void land(const std::shared_ptr<Node>& node, double from, double delay) {
     constexpr double SECONDS = 0.18;
     const auto grow = grower(node);
     grow(from);
-    node->keep(play(inOrder({wait(delay), change(from, 1, {SECONDS, Ease::QUAD_IN}, grow)})));
+    playWhenSeen(*node, inOrder({wait(delay), change(from, 1, {SECONDS, Ease::QUAD_IN}, grow)}));
 }
 
 Subscription breathe(const std::shared_ptr<Node>& node, double largest) {
