@@ -30,7 +30,7 @@ function(room_tests name)
     target_link_libraries(test_${name} PRIVATE ${ARGN} GTest::gmock GTest::gtest GTest::gtest_main)
     target_compile_definitions(test_${name} PRIVATE KV_SOURCE_DIR="${CMAKE_SOURCE_DIR}"
                                                     KV_SHOTS_DIR="${CMAKE_SOURCE_DIR}/build/shots")
-    gtest_discover_tests(test_${name} DISCOVERY_MODE PRE_TEST TEST_PREFIX "${name}."
+    gtest_discover_tests(test_${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 120 TEST_PREFIX "${name}."
                          PROPERTIES TIMEOUT 600 ENVIRONMENT SDL_VIDEODRIVER=offscreen
                                     ENVIRONMENT_MODIFICATION SDL_AUDIODRIVER=set:dummy)
 endfunction()
