@@ -4,11 +4,8 @@
 
 #include "core/CLog.h"
 #include "core/GameText.h"
-#include "core/Send.h"
-#include "net/Waiting.h"
 #include "player/QueryAnswer.h"
 #include "player/QueryRows.h"
-#include "player/QueryScript.h"
 #include "theme/TextLine.h"
 
 namespace kv {
@@ -73,21 +70,14 @@ ChallengeRankView::ChallengeRankView()
     m_frame->list->setRow<RankSportsRender>(
         RankSportsRender::Choose([this](const OneChallengeRankData& fighter) { showDetail(fighter); }));
     keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
-    ask();
+    m_query.ask("/cPVPRankQuery.php", {}, [this](const std::optional<std::string>& answer) {
+        if (answer) take(*answer);
+    });
 }
 
 void ChallengeRankView::release() {
-    if (m_query.isActive()) Send::sendMessage(MsgType::COMMON_END_WAITTING);
-    m_query.end();
+    m_query.release();
     CModalWindow::release();
-}
-
-void ChallengeRankView::ask() {
-    m_query = queryScript("/cPVPRankQuery.php", {}, [this](const std::optional<std::string>& answer) {
-        Send::sendMessage(MsgType::COMMON_END_WAITTING);
-        if (answer) take(*answer);
-    });
-    waitForAnswer({.giveUp = [this] { m_query.end(); }});
 }
 
 void ChallengeRankView::take(const std::string& answer) {

@@ -6,6 +6,7 @@
 #include "arena/SportsListFrame.h"
 #include "core/CModalWindow.h"
 #include "core/LifeCycle.h"
+#include "player/AwaitedQuery.h"
 #include "theme/RowPlate.h"
 
 namespace kv {
@@ -45,13 +46,12 @@ public:
     void back() override { closeSelf(); }
 
 private:
-    void ask();
     void take(const std::string& answer);
     void showDetail(const OneChallengeRankData& fighter);
 
     std::shared_ptr<SportsListFrame> m_frame;
     std::shared_ptr<RankSportsDetailFrame> m_detail;
-    Subscription m_query;
+    AwaitedQuery m_query;
 };
 
 }  // namespace kv

@@ -19,8 +19,7 @@ std::string question(u32 price) {
     const u32 vipLevel = VipTool::getSelfVipLevel();
     const VipTemplet* vip = VipData::getTemplet(vipLevel);
     if (vipLevel == 0 || !vip) return fill(GameText::UI_TEXT_133, {{GameText::WILDCARD_NUM_1, price}});
-    const auto* limit = CharModel::getInstance().getLimitInfoById(LIMIT_ID_TYPE::CHAR_BUY_THEW);
-    const i64 bought = limit ? limit->m_iCount : 0;
+    const i64 bought = CharTool::getLimitCount(LIMIT_ID_TYPE::CHAR_BUY_THEW);
     return fill(GameText::UI_TEXT_27, {{GameText::WILDCARD_NUM_1, price},
                                        {GameText::WILDCARD_NUM_2, bought},
                                        {GameText::WILDCARD_NUM_3, std::max<i64>(0, vip->nBuyThew - bought)}});

@@ -26,11 +26,6 @@ CharModel& character() {
     return CharModel::getInstance();
 }
 
-i32 limitCount(i32 limitId) {
-    const auto* limit = character().getLimitInfoById(static_cast<u32>(limitId));
-    return limit ? limit->m_iCount : 0;
-}
-
 i32 balance(i32 coinType) {
     switch (coinType) {
         case COIN_TYPE::COIN_CASH: return character().cash;
@@ -59,8 +54,13 @@ void CharTool::dealCashNotEnough(u32 coinType) {
         tellPlayer(GameText::TIP_15);
 }
 
+i32 CharTool::getLimitCount(i32 limitId) {
+    const auto* limit = character().getLimitInfoById(static_cast<u32>(limitId));
+    return limit ? limit->m_iCount : 0;
+}
+
 void CharTool::buyThewHandle() {
-    if (VipTool::getSelfVipLevel() == 0 && limitCount(LIMIT_ID_TYPE::CHAR_BUY_THEW) > 0)
+    if (VipTool::getSelfVipLevel() == 0 && getLimitCount(LIMIT_ID_TYPE::CHAR_BUY_THEW) > 0)
         VipTool::showLookVipConfirm(GameText::TIP_409, 1);
     else
         CWindowManager::getInstance().openWindow(WindowId::UI_BUY_THEW);
@@ -69,7 +69,7 @@ void CharTool::buyThewHandle() {
 u32 CharTool::getBuyThewDiamond() {
     const u32 vipLevel = VipTool::getSelfVipLevel();
     const auto* vip = VipData::getTemplet(vipLevel);
-    const i32 bought = limitCount(LIMIT_ID_TYPE::CHAR_BUY_THEW);
+    const i32 bought = getLimitCount(LIMIT_ID_TYPE::CHAR_BUY_THEW);
     return getThewPrice(bought, vip ? vipLevel : 0, vip ? vip->nBuyThew : 0);
 }
 
@@ -182,10 +182,10 @@ bool CharTool::checkHadGetInvestBack(u32 index) {
     return index < 32 && character().investFlag >> index & 1;
 }
 bool CharTool::checkCanWorship() {
-    return limitCount(LIMIT_ID_TYPE::LIMIT_DAILY_ADORED) == 0;
+    return getLimitCount(LIMIT_ID_TYPE::LIMIT_DAILY_ADORED) == 0;
 }
 bool CharTool::checkCanHelp() {
-    return limitCount(LIMIT_ID_TYPE::LIMIT_DAILY_WORSHIP) == 0;
+    return getLimitCount(LIMIT_ID_TYPE::LIMIT_DAILY_WORSHIP) == 0;
 }
 u32 CharTool::getSelfTechPoint() {
     const auto& data = character().worshipData();

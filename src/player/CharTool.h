@@ -18,6 +18,9 @@ struct CharTool {
     /// Leads the player to where more of the currency is to be had, or says that there is too little.
     static void dealCashNotEnough(u32 coinType);
 
+    /// How often the player has done a limited action, a LIMIT_ID_TYPE: most are counted by day.
+    static i32 getLimitCount(i32 limitId);
+
     /// Opens the window that sells stamina. Without VIP it is sold once a day.
     static void buyThewHandle();
     static u32 getBuyThewDiamond();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <nlohmann/json_fwd.hpp>
 #include <optional>
 #include <string>
 #include <vector>
@@ -12,6 +13,8 @@ namespace kv {
 struct CharWatchTankStruct {
     std::string tankUuid;
     i32 tankId = 0, tankLevel = 0, tankStar = 0, tankGrade = 0, tankPower = 0;
+
+    static CharWatchTankStruct fillData(const nlohmann::json& tank);
 };
 /// Another player's garage, as everybody may see it.
 struct CharWatchInfoStruct {

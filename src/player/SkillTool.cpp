@@ -14,13 +14,13 @@
 #include "core/tables/Columns.h"
 #include "net/NetMsg.h"
 #include "platform/base/Whole.h"
-#include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/PlayerNeeds.h"
 #include "player/VipTool.h"
 #include "player/tables/LevelTables.h"
 #include "player/tables/SkillData.h"
 #include "player/tables/TankTables.h"
+#include "protocol/CharMessages.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/TankCodes.h"
 
@@ -52,14 +52,12 @@ void replaceMarks(std::string& text, std::string_view begin, std::string_view en
     }
 }
 
-/// Counts the purchases of today.
-i32 boughtSkillPoints() {
-    const auto* limit = CharModel::getInstance().getLimitInfoById(LIMIT_ID_TYPE::CHAR_BUY_SKILL_POINT);
-    return limit ? limit->m_iCount : 0;
+i32 boughtToday() {
+    return CharTool::getLimitCount(LIMIT_ID_TYPE::CHAR_BUY_SKILL_POINT);
 }
 
 void buySkillPoints() {
-    const u32 price = SkillTool::getBuySkillPointCost(boughtSkillPoints());
+    const u32 price = SkillTool::getBuySkillPointCost(boughtToday());
     if (CharTool::checkCurrencyEnough(COIN_TYPE::COIN_CASH, price))
         NetMsg::send(RequestBuySkillPoints());
     else
@@ -135,7 +133,7 @@ void SkillTool::showBuySkillPointAsk() {
     const u32 vipLevel = VipTool::getSelfVipLevel();
     const auto* row = VipData::getTemplet(vipLevel);
     if (!row) return;
-    const i32 bought = boughtSkillPoints();
+    const i32 bought = boughtToday();
     if (bought >= static_cast<i64>(row->nBuySkill)) return offerHigherVip(vipLevel);
     Send::sendMessage(
         MsgType::SHOW_ASK_BOX,

@@ -6,11 +6,8 @@
 
 #include "core/CLog.h"
 #include "core/GameDefine.h"
-#include "core/Send.h"
 #include "net/NetMsg.h"
-#include "net/Waiting.h"
 #include "player/CharModel.h"
-#include "player/QueryScript.h"
 #include "protocol/StoreMessages.h"
 #include "shop/ShopModel.h"
 
@@ -90,8 +87,7 @@ void HttpShopModel::setGoodsInfo(pugi::xml_node answer) {
 
 void MallQuery::ask(const std::string& script, const FetchRequest::Fields& fields,
                     std::function<void(pugi::xml_node root)> take) {
-    m_query = queryScript(script, fields, [take = std::move(take)](const auto& answer) {
-        Send::sendMessage(MsgType::COMMON_END_WAITTING);
+    m_query.ask(script, fields, [take = std::move(take)](const auto& answer) {
         if (!answer) return;
         if (answer->empty())
             return CLog::log(fmt::format("商城地址{}\n商品信息数据为空", GameDefine::queryUrl), "MallQuery");
@@ -102,12 +98,6 @@ void MallQuery::ask(const std::string& script, const FetchRequest::Fields& field
         else
             CLog::log(result.description(), "MallQuery");
     });
-    waitForAnswer({.giveUp = [this] { m_query.end(); }});
-}
-
-void MallQuery::release() {
-    if (m_query.isActive()) Send::sendMessage(MsgType::COMMON_END_WAITTING);
-    m_query.end();
 }
 
 void HttpShopManager::requestShopTank(i32 firstLabel, i32 secondLabel, i32 page, i32 count) {

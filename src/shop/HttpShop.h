@@ -7,7 +7,7 @@
 
 #include "core/LifeCycle.h"
 #include "core/ModelBase.h"
-#include "platform/io/Fetch.h"
+#include "player/AwaitedQuery.h"
 
 namespace kv {
 
@@ -58,17 +58,17 @@ private:
     std::vector<HttpGoodsStruct> m_goodsList;
 };
 
-/// A question to the scripts of the mall. The game waits for the answer, however it ends.
+/// A question to the scripts of the mall, for whose answer the player waits.
 class MallQuery : public IRelease {
 public:
     /// `take` gets the root of the answer. An answer that can't be read is logged, and nothing follows.
     void ask(const std::string& script, const FetchRequest::Fields& fields,
              std::function<void(pugi::xml_node root)> take);
     /// Nobody hears of an answer that comes later.
-    void release() override;
+    void release() override { m_query.release(); }
 
 private:
-    Subscription m_query;
+    AwaitedQuery m_query;
 };
 
 /// Asks for the pages of the mall.

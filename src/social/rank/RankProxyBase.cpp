@@ -6,10 +6,7 @@
 #include "core/CLog.h"
 #include "core/GameDefine.h"
 #include "core/GameText.h"
-#include "core/Send.h"
 #include "core/Tip.h"
-#include "net/Waiting.h"
-#include "player/QueryScript.h"
 
 namespace kv {
 
@@ -20,12 +17,11 @@ void RankProxyBase::requestRankList(i32 page) {
         fields.emplace_back("p", std::to_string(page));
         fields.emplace_back("limit", std::to_string(m_source.rowsPerPage));
     }
-    m_query = queryScript(m_source.script, fields, [this](const auto& answer) { onAnswer(answer); });
-    waitForAnswer({.text = GameText::TIP_421, .giveUp = [this] { m_query.end(); }});
+    m_query.ask(
+        m_source.script, fields, [this](const auto& answer) { onAnswer(answer); }, GameText::TIP_421);
 }
 
 void RankProxyBase::onAnswer(const std::optional<std::string>& answer) {
-    Send::sendMessage(MsgType::COMMON_END_WAITTING);
     if (!answer) {
         CLog::log("http流错误： " + m_source.script, m_source.className);
         return tellPlayer(GameText::SYS_5);
@@ -55,11 +51,6 @@ void RankProxyBase::showLastPage() {
 
 void RankProxyBase::showFinalPage() {
     if (m_totalPage > 1) requestRankList(m_totalPage - 1);
-}
-
-void RankProxyBase::release() {
-    if (m_query.isActive()) Send::sendMessage(MsgType::COMMON_END_WAITTING);
-    m_query.end();
 }
 
 }  // namespace kv

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/LifeCycle.h"
-#include "platform/io/Fetch.h"
+#include "player/AwaitedQuery.h"
 
 namespace kv {
 
@@ -18,7 +18,7 @@ public:
     void showLastPage();  // the one before
     void showFinalPage();
     /// Nobody hears of an answer that comes later.
-    void release() override;
+    void release() override { m_query.release(); }
 
 protected:
     struct Source {
@@ -40,7 +40,7 @@ private:
 
     Source m_source;
     i32 m_curPageIndex = 0, m_totalPage = 0;
-    Subscription m_query;
+    AwaitedQuery m_query;
 };
 
 }  // namespace kv

@@ -1,0 +1,35 @@
+#include <gtest/gtest.h>
+
+#include "core/Send.h"
+#include "platform/motion/Clock.h"
+#include "player/AwaitedQuery.h"
+
+namespace kv {
+namespace {
+
+TEST(AwaitedQueryTest, TheOverlayGoesBeforeTheAnswerIsTakenAndWhenNobodyWantsIt) {
+    std::string events;
+    Subscriptions heard;
+    heard += Send::getMessage(MsgType::COMMON_BEGIN_WAITTING,
+                              [&](const auto& text) { events += "wait:" + text.value() + " "; });
+    heard += Send::getMessage(MsgType::COMMON_END_WAITTING, [&] { events += "end "; });
+    // No server has said where the scripts are, so nothing answers.
+    const auto done = [&](const auto& answer) { events += answer ? *answer : "nothing "; };
+
+    AwaitedQuery query;
+    query.ask("/script.php", {}, done, "a");
+    clock().play(100);
+    EXPECT_EQ(events, "wait:a end nothing ");
+
+    query.release();  // another one may be waiting by now
+    EXPECT_EQ(events, "wait:a end nothing ");
+
+    events.clear();
+    query.ask("/script.php", {}, done, "b");
+    query.release();
+    clock().play(100);
+    EXPECT_EQ(events, "wait:b end ");
+}
+
+}  // namespace
+}  // namespace kv
