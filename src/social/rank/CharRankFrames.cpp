@@ -68,7 +68,7 @@ void CharRankRender::show(const CharRankStruct& commander) {
     lblScore->setText(":" + commander.value);
     lblWorship->setText(":" + std::to_string(commander.totalWorship));
     lblGiveNum->setText(":" + std::to_string(commander.giveNum));
-    lblGiveNum->setColour(commander.leftNum >= commander.giveNum ? 0xbef5ff : 0xff0000);
+    lblGiveNum->setColour(commander.leftNum >= commander.giveNum ? 0xbef5ff : 0xff9d8a);
     imgProduct->setVisible(commander.giveNum > 0);
     lblGiveNum->setVisible(commander.giveNum > 0);
 }
