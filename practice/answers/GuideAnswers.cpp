@@ -12,9 +12,9 @@ namespace {
 
 constexpr u32 ARENA_OPENS = 108;  // a guide of the client's tables
 
+/// Those that the server has sent, and those that the player has followed to their end.
 struct Guides {
-    std::set<u32>
-        begun;  ///< those that the server has sent, and those that the player has followed to their end
+    std::set<u32> begun;
 };
 
 /// Testers know the game.

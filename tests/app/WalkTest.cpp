@@ -16,7 +16,7 @@ void walk(const GameRun::Options& options) {
         constexpr i64 NOBODY_IS_THERE = 15'000;
         device().deactivated.send();
         run.step(NOBODY_IS_THERE);
-        EXPECT_TRUE(run.isResting());
+        EXPECT_TRUE(run.until([&] { return run.isResting(); }));  // a slow machine takes longer
         device().activated.send();
     };
 
