@@ -93,15 +93,22 @@ void Quartermaster::addStamina(i32 amount) {
 void Quartermaster::addExperience(i32 amount) {
     if (amount <= 0) return;
     CHAR_BASIC& character = m_commander.character;
+    const auto before = character.level;
+    i32 stamina = 0;
     character.exp += amount;
     for (i32 needed = CharLevelTool::getUpgradeNeedExp(character.level);
          needed > 0 && character.exp >= needed; needed = CharLevelTool::getUpgradeNeedExp(character.level)) {
         character.exp -= needed;
         ++character.level;
+        if (const auto* row = CharLevelData::getTemplet(character.level)) stamina += row->iAddThew;
+    }
+    if (character.level != before) {
+        // The level comes last, and once: the client celebrates it at once, and shows the stamina that it
+        // knows.
+        addStamina(stamina);
         m_player.tell(NotifyAddLevel{.m_nChar = m_player.accountId,
                                      .m_nLevel = character.level,
                                      .m_type = u8(LEVEL_TYPE::LT_CHAR_LEVEL)});
-        if (const auto* row = CharLevelData::getTemplet(character.level)) addStamina(row->iAddThew);
     }
     m_player.tell(NotifyCharExp{
         .m_nExp = u32(character.exp), .m_iAddExp = amount, .m_type = u8(LEVEL_TYPE::LT_CHAR_LEVEL)});

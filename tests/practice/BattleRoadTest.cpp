@@ -1,4 +1,6 @@
+#include "player/tables/LevelTables.h"
 #include "practice/BattleClient.h"
+#include "practice/answers/Quartermaster.h"
 #include "practice/answers/StageAnswers.h"
 #include "practice/answers/TrialBattles.h"
 
@@ -54,6 +56,20 @@ TEST_F(BattleRoadTest, LeadsFromTheStageToItsStars) {
     mei.start.reset();
     mei.link.send(RequestSelectTutorMap{.m_nMapId = 2012});  // now it is
     EXPECT_TRUE(turnUntil([&] { return mei.start.has_value(); }));
+}
+
+TEST_F(BattleRoadTest, SeveralLevelsAreOneAndKnowTheirStamina) {
+    BattleClient mei(server, "Mei");
+    const CHAR_BASIC& character = mei.player.part<Commander>().character;
+    i32 stamina = 0;
+    std::vector<std::pair<u32, i32>> levels;
+    mei.kept += mei.link.on<NotifyThew>([&](const NotifyThew& notice) { stamina = notice.m_thew; });
+    mei.kept += mei.link.on<NotifyAddLevel>(
+        [&](const NotifyAddLevel& notice) { levels.emplace_back(notice.m_nLevel, stamina); });
+    const i32 needed = CharLevelTool::getUpgradeNeedExp(1) + CharLevelTool::getUpgradeNeedExp(2);
+    Quartermaster(mei.player).addExperience(needed);
+    EXPECT_TRUE(turnUntil([&] { return !levels.empty(); }));
+    EXPECT_EQ(levels, (std::vector<std::pair<u32, i32>>{{3, character.thew}}));
 }
 
 TEST_F(BattleRoadTest, TwoPlayersSeeTheSame) {
