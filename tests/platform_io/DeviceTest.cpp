@@ -43,6 +43,14 @@ TEST(DesktopDevice, TellsWhenItsWindowIsMinimisedAndQuitsThroughTheMainLoop) {
     SDL_Quit();
 }
 
+TEST(DesktopDevice, SaysWhenThereIsNoBrowser) {
+    DesktopDevice desktop;
+    const std::string path = std::getenv("PATH");
+    setenv("PATH", "/nowhere:", 1);
+    EXPECT_FALSE(desktop.openBrowser("http://127.0.0.1/"));
+    setenv("PATH", path.c_str(), 1);
+}
+
 TEST(SimulatedStores, APaidTransactionComesBackUntilItIsFinished) {
     DesktopDevice desktop;
     std::string heard;

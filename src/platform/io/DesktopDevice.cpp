@@ -1,12 +1,14 @@
 #include "platform/io/DesktopDevice.h"
 
 #include <SDL.h>
+#include <algorithm>
 #include <cstdlib>
 #include <fstream>
 #include <ifaddrs.h>
 #include <malloc.h>
 #include <map>
 #include <net/if.h>
+#include <ranges>
 #include <string_view>
 #include <unistd.h>
 
@@ -34,6 +36,13 @@ std::string programFolder() {
     const std::string folder = path ? path : "./";
     SDL_free(path);
     return folder;
+}
+
+bool isInstalled(const std::string& program) {
+    const char* const path = std::getenv("PATH");
+    return std::ranges::any_of(std::views::split(std::string_view(path ? path : ""), ':'), [&](auto folder) {
+        return access((std::string(folder.begin(), folder.end()) + "/" + program).c_str(), X_OK) == 0;
+    });
 }
 }  // namespace
 
@@ -88,8 +97,9 @@ bool DesktopDevice::openBrowser(const std::string& address) {
         logLine("The browser opens web addresses only");
         return false;
     }
-    const bool isOpen = SDL_OpenURL(clean->c_str()) == 0;
-    if (!isOpen) logLine("No browser opens: {}", SDL_GetError());
+    // SDL asks this program for a browser, and reports success also where it is missing.
+    const bool isOpen = isInstalled("xdg-open") && SDL_OpenURL(clean->c_str()) == 0;
+    if (!isOpen) logLine("No browser opens");
     return isOpen;
 }
 
