@@ -58,6 +58,12 @@ TEST_F(Controls, AButtonFollowsThePointerAndADisabledOneLetsTouchesThrough) {
     drag({50, 25}, {300, 300});
     EXPECT_EQ(taps, 1);
     EXPECT_EQ(button->state(), ButtonState::UP);
+    stage->pointerDown({50, 25}, 0);
+    button->setPosition(200, 200);  // its window grows
+    stage->pointerUp({50, 25}, 10);
+    EXPECT_EQ(button->state(), ButtonState::UP);
+    EXPECT_EQ(taps, 1);
+    button->setPosition(0, 0);
     button->setEnabled(false);
     tap({50, 25});
     EXPECT_EQ(taps, 1);

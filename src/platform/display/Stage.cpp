@@ -69,6 +69,7 @@ void Stage::pointerUp(Point position, i64 now, int touch) {
     tell(pointerReleased, EventType::RELEASE, target, position, touch);
     send(EventType::TOUCH_END, target, position, touch, false);
     if (touch != 0) return;
+    hover(target, position, false);  // what was pressed may have moved away beneath a pointer that stood still
     send(EventType::RELEASE, target, position, touch, false);
     if (pressed.canTap && pressed.target.lock() == target) tap(target, position, now);
 }
