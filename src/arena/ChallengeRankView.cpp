@@ -65,14 +65,14 @@ void RankSportsRender::show(const OneChallengeRankData& fighter) {
 
 ChallengeRankView::ChallengeRankView()
     : CModalWindow(false),
-      m_frame(std::make_shared<SportsListFrame>(GameText::ARENA_RANKING_TITLE, "lstRank")) {
+      m_frame(
+          std::make_shared<SportsListFrame>(GameText::ARENA_RANKING_TITLE, "lstRank", GameText::RANK_NONE)) {
     showInMiddle(m_frame);
     m_frame->list->setRow<RankSportsRender>(
         RankSportsRender::Choose([this](const OneChallengeRankData& fighter) { showDetail(fighter); }));
     keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
-    m_query.ask("/cPVPRankQuery.php", {}, [this](const std::optional<std::string>& answer) {
-        if (answer) take(*answer);
-    });
+    m_query.ask("/cPVPRankQuery.php", {},
+                [this](const std::optional<std::string>& answer) { return take(answer.value_or("")); });
 }
 
 void ChallengeRankView::release() {
@@ -80,13 +80,11 @@ void ChallengeRankView::release() {
     CModalWindow::release();
 }
 
-void ChallengeRankView::take(const std::string& answer) {
-    if (answer.empty()) return CLog::log("竞技场排行榜数据为空", "ChallengeRankView");
-    try {
-        m_frame->list->setItems(rowsOf<OneChallengeRankData>(nlohmann::json::parse(answer), "datas"));
-    } catch (const nlohmann::json::exception& error) {
-        CLog::log(error.what(), "ChallengeRankView");
-    }
+bool ChallengeRankView::take(const std::string& answer) {
+    if (answer.empty()) CLog::log("竞技场排行榜数据为空", "ChallengeRankView");
+    const auto ranking = nlohmann::json::parse(answer, nullptr, false);
+    m_frame->list->setItems(rowsOf<OneChallengeRankData>(ranking, "datas"));
+    return !ranking.is_discarded();
 }
 
 void ChallengeRankView::showDetail(const OneChallengeRankData& fighter) {

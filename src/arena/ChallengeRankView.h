@@ -46,7 +46,7 @@ public:
     void back() override { closeSelf(); }
 
 private:
-    void take(const std::string& answer);
+    bool take(const std::string& answer);
     void showDetail(const OneChallengeRankData& fighter);
 
     std::shared_ptr<SportsListFrame> m_frame;

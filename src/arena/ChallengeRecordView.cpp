@@ -67,7 +67,8 @@ void SportsRecordRender::showResult(u32 result) {
 }
 
 ChallengeRecordView::ChallengeRecordView()
-    : CModalWindow(false), m_frame(std::make_shared<SportsListFrame>(GameText::ARENA_RECORD, "lstRecord")) {
+    : CModalWindow(false),
+      m_frame(std::make_shared<SportsListFrame>(GameText::ARENA_RECORD, "lstRecord", GameText::TIP_380)) {
     showInMiddle(m_frame);
     m_frame->list->setRow<SportsRecordRender>();
     m_frame->list->setItems(ChallengeModel::getInstance().arrBattleHistory);

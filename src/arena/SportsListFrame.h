@@ -10,7 +10,7 @@ class SportsListFrame : public Layout {
 public:
     static constexpr Size ROW{1120, 112};
 
-    SportsListFrame(const std::string& title, const char* listName);
+    SportsListFrame(const std::string& title, const char* listName, const std::string& textWithoutRows);
     std::shared_ptr<List> list;
     std::shared_ptr<C2DButton> btnClose;
 };

@@ -1,6 +1,7 @@
 #include "bag/BagFrame.h"
 
 #include "core/GameText.h"
+#include "theme/EmptyNote.h"
 
 namespace kv {
 
@@ -78,6 +79,7 @@ BagFrame::BagFrame() : Layout(1920, 1080) {
             .as(NAMED(lstItem))
             .at(62, 234)
             .sized(COLUMNS * CELL + (COLUMNS - 1) * GAP, 796)
+            .set(&List::setNote, std::make_shared<EmptyNote>(GameText::BAG_NONE))
             .set(&List::setColumns, COLUMNS)
             .set(&List::setGap, GAP)
             .set(&List::setSelectable, false),

@@ -1,16 +1,17 @@
 #include "player/AwaitedQuery.h"
 
-#include "core/Send.h"
+#include "core/GameText.h"
+#include "core/Tip.h"
 #include "net/Waiting.h"
 
 namespace kv {
 
 void AwaitedQuery::ask(const std::string& script, const FetchRequest::Fields& fields,
-                       std::function<void(const std::optional<std::string>& answer)> done,
+                       std::function<bool(const std::optional<std::string>& answer)> take,
                        const std::string& text) {
-    m_query = queryScript(script, fields, [done = std::move(done)](const auto& answer) {
+    m_query = queryScript(script, fields, [take = std::move(take)](const auto& answer) {
         Send::sendMessage(MsgType::COMMON_END_WAITTING);
-        done(answer);
+        if (!take(answer)) tellPlayer(answer ? GameText::LOGIN_TEXT11 : GameText::SYS_5);
     });
     waitForAnswer({.text = text, .giveUp = [this] { m_query.end(); }});
 }

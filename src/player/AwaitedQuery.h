@@ -8,10 +8,11 @@ namespace kv {
 /// however it turns out, and when nobody wants it any more.
 class AwaitedQuery {
 public:
-    /// In place of the question before. The player reads `text` while he waits; `done` is that of
-    /// `queryScript`. It isn't called any more when the player has been told that the server is silent.
+    /// In place of the question before. The player reads `text` while he waits. `take` gets what the `done`
+    /// of `queryScript` does, and says whether it could read it: if not, the player is told. It isn't called
+    /// any more when he has been told that the server is silent.
     void ask(const std::string& script, const FetchRequest::Fields& fields,
-             std::function<void(const std::optional<std::string>& answer)> done,
+             std::function<bool(const std::optional<std::string>& answer)> take,
              const std::string& text = {});
     /// Nobody hears of an answer that comes later.
     void release();

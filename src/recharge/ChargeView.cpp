@@ -7,6 +7,7 @@
 #include "player/VipTool.h"
 #include "shell/GameTool.h"
 #include "theme/DialogBackground.h"
+#include "theme/EmptyNote.h"
 
 namespace kv {
 
@@ -90,6 +91,7 @@ VipTopupFrame::VipTopupFrame() : Layout(1560, 960) {
             .as(NAMED(lstCharge))
             .at(60, 240 - ABOVE)
             .sized(1460, 542 + ABOVE)
+            .set(&List::setNote, std::make_shared<EmptyNote>(GameText::SHOP_NONE))
             .set(&List::setColumns, 2)
             .set(&List::setGap, BETWEEN)
             .set(&List::setSelectable, false),

@@ -5,6 +5,7 @@
 #include "player/CurrencyTool.h"
 #include "player/tables/ItemTables.h"
 #include "theme/DialogBackground.h"
+#include "theme/EmptyNote.h"
 #include "theme/StageBackground.h"
 
 namespace kv {
@@ -151,6 +152,7 @@ DiamondShopFrame::DiamondShopFrame() : Layout(1920, 1080) {
             .as(NAMED(lstGoods))
             .at(86, 302)
             .sized(1008, 620)
+            .set(&List::setNote, std::make_shared<EmptyNote>(GameText::SHOP_NONE))
             .set(&List::setColumns, 2)
             .set(&List::setGap, 16),
         part<C2DButton>(Btn_shopPagePre).as(NAMED(btnPre)).at(754, 960).scaled(1.12),

@@ -143,9 +143,10 @@ void DiamondShopView::requestPage(i32 page) {
 
 void DiamondShopView::showPage() {
     const HttpShopModel& model = HttpShopModel::getInstance();
-    m_pageCount = i32((i64{model.allGoodsNum()} + ITEM_PAGE_NUM - 1) / ITEM_PAGE_NUM);
+    m_pageCount = std::max(i32((i64{model.allGoodsNum()} + ITEM_PAGE_NUM - 1) / ITEM_PAGE_NUM), m_page + 1);
     m_frmShop->lstGoods->setItems(model.goodsList());
     m_frmShop->lblPage->setText(fmt::format("{}/{}", m_page + 1, m_pageCount));
+    m_frmShop->csvGoodsInfo->setVisible(!model.goodsList().empty());
     if (model.goodsList().empty()) return;
     m_frmShop->lstGoods->select(0);
     m_proxyGoodsInfo.setGoods(model.goodsList().front());

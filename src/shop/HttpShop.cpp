@@ -88,15 +88,14 @@ void HttpShopModel::setGoodsInfo(pugi::xml_node answer) {
 void MallQuery::ask(const std::string& script, const FetchRequest::Fields& fields,
                     std::function<void(pugi::xml_node root)> take) {
     m_query.ask(script, fields, [take = std::move(take)](const auto& answer) {
-        if (!answer) return;
-        if (answer->empty())
-            return CLog::log(fmt::format("商城地址{}\n商品信息数据为空", GameDefine::queryUrl), "MallQuery");
         pugi::xml_document document;
-        const auto result = document.load_string(answer->c_str());
-        if (result)
-            take(document.document_element());
-        else
+        const auto result = document.load_string(answer.value_or("").c_str());
+        if (answer && answer->empty())
+            CLog::log(fmt::format("商城地址{}\n商品信息数据为空", GameDefine::queryUrl), "MallQuery");
+        else if (!result)
             CLog::log(result.description(), "MallQuery");
+        take(result ? document.document_element() : pugi::xml_node());
+        return bool(result);
     });
 }
 

@@ -61,7 +61,7 @@ private:
 /// A question to the scripts of the mall, for whose answer the player waits.
 class MallQuery : public IRelease {
 public:
-    /// `take` gets the root of the answer. An answer that can't be read is logged, and nothing follows.
+    /// `take` gets the root of the answer: an empty one, without goods, where there is none that can be read.
     void ask(const std::string& script, const FetchRequest::Fields& fields,
              std::function<void(pugi::xml_node root)> take);
     /// Nobody hears of an answer that comes later.

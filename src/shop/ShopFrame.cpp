@@ -8,6 +8,7 @@
 #include "platform/motion/SmallMotions.h"
 #include "player/CurrencyTool.h"
 #include "player/tables/ItemTables.h"
+#include "theme/EmptyNote.h"
 #include "theme/StageBackground.h"
 
 namespace kv {
@@ -115,6 +116,7 @@ ShopFrame::ShopFrame() : Layout(1920, 1080) {
     });
     lsItem->list()->setRow<ShopItemRender>();
     lsItem->list()->setSelectable(false);
+    lsItem->list()->setNote(std::make_shared<EmptyNote>(GameText::SHOP_NONE));
     biLoading->loadAndPlay(ui("anim/waiting.anim"), 0);
 }
 

@@ -301,12 +301,24 @@ TEST(ShopTest, AMallThatDoesNotAnswerKeepsNobodyWaiting) {
     const auto answer = [&](const std::optional<std::string>& text) {
         run.server.http().serve("/goodsshopquery.php", [=](const auto&) { return text; });
     };
-    for (const char* broken : {"", "<shop", "<shop amount='many'><goods/></shop>"}) {
-        answer(broken);
+    const auto findNothing = [&](const std::string& why) {
         enter();
+        ASSERT_TRUE(run.untilShown("txtContent"));
+        EXPECT_EQ(run.text("txtContent"), why);
+        EXPECT_EQ(run.text("lstGoods"), GameText::SHOP_NONE);
+        run.step(300);
+        run.tap("btnConfirm");
+        market.sellValuables();
+        market.shoot("mall-empty");
         leave();
+    };
+    for (const char* broken : {"", "<shop"}) {
+        answer(broken);
+        findNothing(GameText::LOGIN_TEXT11);
     }
     answer({});
+    findNothing(GameText::SYS_5);
+    answer("<shop amount='many'><goods/></shop>");
     enter();
     leave();
 

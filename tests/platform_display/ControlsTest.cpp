@@ -228,5 +228,17 @@ TEST_F(Lists, NewRowsOfALargerListHaveTheirPlacesInTheSameFrame) {
     EXPECT_EQ(row->back->height(), 40);
 }
 
+TEST_F(Lists, ANoteStandsThereOnceThereIsKnownToBeNothing) {
+    const auto note = std::make_shared<Box>();
+    list = std::make_shared<List>();
+    list->setRow<NumberRow>();
+    list->setNote(note);
+    EXPECT_FALSE(note->isVisible());
+    list->clear();
+    EXPECT_TRUE(note->isVisible());
+    list->addItem(1);
+    EXPECT_FALSE(note->isVisible());
+}
+
 }  // namespace
 }  // namespace kv

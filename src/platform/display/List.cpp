@@ -41,6 +41,7 @@ void List::setColumns(int columns) {
 
 void List::replaceItems(std::vector<std::any> items) {
     m_items = std::move(items);
+    if (m_note) m_note->setVisible(m_items.empty());
     if (m_selected >= itemCount()) m_selected = -1;
     refill();
 }
@@ -52,7 +53,16 @@ void List::refill() {
 
 void List::addItem(std::any item) {
     m_items.push_back(std::move(item));
+    if (m_note) m_note->setVisible(false);
     itemsChanged();
+}
+
+void List::setNote(std::shared_ptr<Node> note) {
+    m_note = std::move(note);
+    m_note->setAnchors({.centreX = 0, .centreY = 0});
+    m_note->setTouch(Touch::NONE);
+    m_note->setVisible(false);
+    add(m_note);
 }
 
 Rect List::placeOf(int index) const {

@@ -74,6 +74,9 @@ public:
     }
     void addItem(std::any item);
     void clear() { replaceItems({}); }
+    /// What stands in the middle where there are no items. It waits until somebody has set them: before,
+    /// nobody knows.
+    void setNote(std::shared_ptr<Node> note);
     int itemCount() const { return int(m_items.size()); }
     const std::any& item(int index) const { return m_items[std::size_t(index)]; }
 
@@ -104,6 +107,7 @@ private:
     std::function<std::shared_ptr<ListRow>()> m_make;
     std::vector<std::any> m_items;
     std::vector<std::shared_ptr<ListRow>> m_shown, m_spare;
+    std::shared_ptr<Node> m_note;
     Size m_rowSize;
     double m_gap = 0;
     int m_columns = 1;

@@ -6,6 +6,7 @@
 #include "platform/motion/Motion.h"
 #include "progress/quests/QuestModel.h"
 #include "progress/quests/QuestTool.h"
+#include "theme/EmptyNote.h"
 
 namespace kv {
 
@@ -17,6 +18,7 @@ QuestFrame::QuestFrame() : Layout(1520, 840) {
             .as(NAMED(lstQuest))
             .at(60, 84)
             .sized(1400, 706)
+            .set(&List::setNote, std::make_shared<EmptyNote>(GameText::QUEST_NONE))
             .set(&List::setGap, 16)
             .set(&List::setSelectable, false),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),

@@ -5,6 +5,7 @@
 #include "core/Send.h"
 #include "recharge/store/IiapAssist.h"
 #include "theme/DialogBackground.h"
+#include "theme/EmptyNote.h"
 
 namespace kv {
 
@@ -49,6 +50,7 @@ InAppPayFrame::InAppPayFrame() : Layout(1560, 960) {
             .as(NAMED(lstCharge))
             .at(60, 104)
             .sized(1440, 768)
+            .set(&List::setNote, std::make_shared<EmptyNote>(GameText::SHOP_NONE))
             .set(&List::setColumns, 3)
             .set(&List::setGap, 24)
             .set(&List::setSelectable, false),
@@ -60,8 +62,8 @@ InAppPayFrame::InAppPayFrame() : Layout(1560, 960) {
 PayInGameView::PayInGameView() {
     showInMiddle(m_frame);
     keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
-    if (const IiapAssist* store = IapAssistProxy::iapAssist())
-        m_frame->lstCharge->setItems(store->arrProductId());
+    const IiapAssist* store = IapAssistProxy::iapAssist();
+    m_frame->lstCharge->setItems(store ? store->arrProductId() : std::vector<std::string>());
 }
 
 }  // namespace kv

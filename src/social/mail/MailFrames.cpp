@@ -6,6 +6,7 @@
 #include "core/ResPath.h"
 #include "core/Send.h"
 #include "theme/DialogBackground.h"
+#include "theme/EmptyNote.h"
 
 namespace kv {
 
@@ -42,7 +43,11 @@ void EmailRender::show(const MAIL_BRIEF_INFO& brief) {
 EmailFrame::EmailFrame() : Layout(700, 800) {
     build({
         part<DialogBackground>(dialog3).filling(),
-        part<List>().as(NAMED(lstMail)).at(55, 74).sized(590, 688),
+        part<List>()
+            .as(NAMED(lstMail))
+            .at(55, 74)
+            .sized(590, 688)
+            .set(&List::setNote, std::make_shared<EmptyNote>(GameText::MAIL_NONE)),
         part<DialogTitle>(GameText::UI_TITLE_12),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
     });

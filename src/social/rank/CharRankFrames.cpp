@@ -4,6 +4,7 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "social/rank/RankParts.h"
+#include "theme/EmptyNote.h"
 
 namespace kv {
 
@@ -87,7 +88,12 @@ CharRankFrame::CharRankFrame() : Layout(1920, 1080) {
     build({
         rankHeader(GameText::RANK_CHAR_TITLE),
         rankPlate({150, 128, 1160, 920}),
-        part<List>().as(NAMED(lstRank)).at(174, 142).sized(1112, 892).set(&List::setGap, 8),
+        part<List>()
+            .as(NAMED(lstRank))
+            .at(174, 142)
+            .sized(1112, 892)
+            .set(&List::setNote, std::make_shared<EmptyNote>(GameText::RANK_NONE))
+            .set(&List::setGap, 8),
         part<C2DImage>(ui("icon/rank_char.png")).at(1334, 126).sized(452, 686),
         notice(GameText::RANK_HELP_TIP, 570, 32, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblTip)),
         part<Node>()

@@ -8,6 +8,7 @@
 #include "player/QueryRows.h"
 #include "player/TankInstanceTool.h"
 #include "theme/DialogBackground.h"
+#include "theme/EmptyNote.h"
 
 namespace kv {
 
@@ -60,7 +61,12 @@ void PvpRankRender::show(const PvpRankStruct& player) {
 PvpRankFrame::PvpRankFrame() : Layout(1240, 900) {
     build({
         part<DialogBackground>(dialog3).filling(),
-        part<List>().as(NAMED(lstRank)).at(60, 84).sized(1120, 756).set(&List::setGap, 8),
+        part<List>()
+            .as(NAMED(lstRank))
+            .at(60, 84)
+            .sized(1120, 756)
+            .set(&List::setNote, std::make_shared<EmptyNote>(GameText::RANK_NONE))
+            .set(&List::setGap, 8),
         part<DialogTitle>(GameText::RANK_PVP_TITLE),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
     });

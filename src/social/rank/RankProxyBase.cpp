@@ -6,7 +6,6 @@
 #include "core/CLog.h"
 #include "core/GameDefine.h"
 #include "core/GameText.h"
-#include "core/Tip.h"
 
 namespace kv {
 
@@ -18,22 +17,19 @@ void RankProxyBase::requestRankList(i32 page) {
         fields.emplace_back("limit", std::to_string(m_source.rowsPerPage));
     }
     m_query.ask(
-        m_source.script, fields, [this](const auto& answer) { onAnswer(answer); }, GameText::TIP_421);
+        m_source.script, fields, [this](const auto& answer) { return onAnswer(answer); }, GameText::TIP_421);
 }
 
-void RankProxyBase::onAnswer(const std::optional<std::string>& answer) {
-    if (!answer) {
+bool RankProxyBase::onAnswer(const std::optional<std::string>& answer) {
+    if (!answer)
         CLog::log("http流错误： " + m_source.script, m_source.className);
-        return tellPlayer(GameText::SYS_5);
-    }
-    if (answer->empty())
-        return CLog::log(fmt::format("排行榜地址{}\n{}数据为空", GameDefine::queryUrl, m_source.name),
-                         m_source.className);
-    try {
-        take(nlohmann::json::parse(*answer));
-    } catch (const nlohmann::json::exception& error) {
-        CLog::log(error.what(), m_source.className);
-    }
+    else if (answer->empty())
+        CLog::log(fmt::format("排行榜地址{}\n{}数据为空", GameDefine::queryUrl, m_source.name),
+                  m_source.className);
+    const auto rows = nlohmann::json::parse(answer.value_or(""), nullptr, false);
+    const bool isReadable = !rows.is_discarded(), isFirst = !std::exchange(m_isShown, true);
+    if (isReadable || isFirst) take(rows);  // without any, the list says so
+    return isReadable;
 }
 
 void RankProxyBase::setRowCount(i32 count) {

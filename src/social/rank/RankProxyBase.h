@@ -9,7 +9,7 @@
 namespace kv {
 
 /// A leaderboard, which a query script answers page by page. While it is asked for, the waiting overlay lies
-/// over the game; whatever goes wrong, the rows that are there stay.
+/// over the game; whatever goes wrong, the rows that are there stay, and the player is told.
 class RankProxyBase : public IRelease {
 public:
     void requestRankList(i32 page);
@@ -36,10 +36,11 @@ protected:
     void setRowCount(i32 count);
 
 private:
-    void onAnswer(const std::optional<std::string>& answer);
+    bool onAnswer(const std::optional<std::string>& answer);
 
     Source m_source;
     i32 m_curPageIndex = 0, m_totalPage = 0;
+    bool m_isShown = false;
     AwaitedQuery m_query;
 };
 

@@ -12,6 +12,7 @@
 #include "protocol/CharMessages.h"
 #include "protocol/EconomyCodes.h"
 #include "social/rank/RankParts.h"
+#include "theme/EmptyNote.h"
 
 namespace kv {
 
@@ -84,6 +85,7 @@ TankTopRankFrame::TankTopRankFrame() : Layout(1920, 1080) {
             .as(NAMED(lstTank))
             .at(182, 160)
             .sized(1572, 556)
+            .set(&List::setNote, std::make_shared<EmptyNote>(GameText::RANK_NONE))
             .set(&List::setGap, 20),
         part<C2DImage>(ui("public/card.png")).at(150, 772).sized(1620, 250),
         part<Node>()
@@ -129,7 +131,6 @@ TankTopRankProxy::TankTopRankProxy(std::shared_ptr<TankTopRankFrame> frame)
       m_frame(std::move(frame)) {}
 
 void TankTopRankProxy::take(const nlohmann::json& answer) {
-    if (!answer.is_array()) return;
     m_rows = rowsOf<FirstTankRankStruct>(answer);
     m_frame->lstTank->setItems(m_rows);
 }
