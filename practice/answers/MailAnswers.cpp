@@ -55,11 +55,11 @@ void welcome(PracticePlayer& player, const PracticeServer& server) {
               "ngọt. Đừng đến muộn."),
           .daysOld = 1});
     post(player, {.sender = server.say("军需处", "Ban quân nhu"),
-                  .title = server.say("竞技场每日奖励", "Quà đấu trường hằng ngày"),
+                  .title = server.say("军需处的见面礼", "Quà gặp mặt"),
                   .text = server.say(
-                      "指挥官，昨日竞技场的奖励已经装箱，请查收。胜败乃兵家常事，补给从不缺席。",
-                      "Thưa chỉ huy, phần thưởng đấu trường hôm qua đã đóng thùng, mời nhận. Thắng thua là "
-                      "chuyện thường, tiếp tế thì luôn đủ."),
+                      "指挥官，军需处给您装了一箱东西，请查收。胜败乃兵家常事，补给从不缺席。",
+                      "Thưa chỉ huy, ban quân nhu đã đóng sẵn một thùng quà, mời nhận. Thắng thua là chuyện "
+                      "thường, tiếp tế thì luôn đủ."),
                   .items = {{40010, 2}, {40004, 3}},
                   .coins = {0, 20, 3000, 0, 0, 0, 60}});
 }
