@@ -144,12 +144,12 @@ TEST_F(Results, AMatchTellsWhatBecameOfTheRating) {
 
 TEST_F(Results, TheBattleFillsEveryStageWithTheSamePartOfTheMap) {
     ScrollDefine::setStandard(ROOM_PVP);
-    EXPECT_EQ(BattleLoadingView::battleScale(1920, 1080), 1.5);
-    EXPECT_EQ(BattleLoadingView::battleScale(1280, 800), 1.11);
-    EXPECT_EQ(BattleLoadingView::battleScale(1334, 750), 1.04);
-    EXPECT_EQ(BattleLoadingView::battleScale(1440, 810), 1.13);
+    EXPECT_EQ(ScrollDefine::battleScale(1920, 1080), 1.5);
+    EXPECT_EQ(ScrollDefine::battleScale(1280, 800), 1.11);
+    EXPECT_EQ(ScrollDefine::battleScale(1334, 750), 1.04);
+    EXPECT_EQ(ScrollDefine::battleScale(1440, 810), 1.13);
     ScrollDefine::setStandard(ROOM_EXPEDITION);
-    EXPECT_EQ(BattleLoadingView::battleScale(1920, 1080), 2);
+    EXPECT_EQ(ScrollDefine::battleScale(1920, 1080), 2);
     // The camera goes by the same part of the map when it frames a boss.
     begin(ROOM_PVP, MAP_VERSUS);
     open<BattleLoadingView>();

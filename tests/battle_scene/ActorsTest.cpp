@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "battle/control/Joystick.h"
+#include "battle/map/ScrollTool.h"
 #include "battle/model/AINpcModel.h"
 #include "battle/model/BattleObjectTool.h"
 #include "battle/model/NpcModel.h"
@@ -177,6 +178,16 @@ TEST_F(Field, TheCameraFollowsAsFarAsTheMapReaches) {
     EXPECT_EQ(viewAt({100, 100}), (CPoint{0, 0}));
     EXPECT_EQ(viewAt({2000, 1000}), (CPoint{2040, 960}));
     EXPECT_EQ(viewAt({3000, 2000}), (CPoint{4500 - 1920, 3000 - 1080}));
+}
+
+TEST_F(Field, AnotherWindowShowsTheSamePartOfTheMap) {
+    place(SELF, CAMP_A, {2000, 1000});
+    Define::setStageSize(960, 540);
+    EXPECT_EQ(view(), (CPoint{2000 * 3 / 4 - 480, 1000 * 3 / 4 - 270}));
+    const MapArea seen = ScrollTool::getVisibleArea();
+    EXPECT_EQ(seen.right - seen.left, 1280);
+    Define::setStageSize(1920, 1080);
+    EXPECT_EQ(view(), (CPoint{2040, 960}));
 }
 
 TEST_F(Field, TheCameraShowsABossAndComesBack) {

@@ -71,18 +71,10 @@ std::shared_ptr<BattleLoadingFrame> makeFrame(const MapTemplet* map) {
 
 }  // namespace
 
-f64 BattleLoadingView::battleScale(i32 stageWidth, i32 stageHeight) {
-    // The nearest hundredth; of two, the larger one.
-    const auto hundredths = [](i32 stage, i32 standard) { return (200 * stage + standard) / (2 * standard); };
-    return std::max(hundredths(stageWidth, ScrollDefine::STANDARD_WIDTH),
-                    hundredths(stageHeight, ScrollDefine::STANDARD_HEIGHT)) /
-           100.0;
-}
-
 BattleLoadingView::BattleLoadingView()
     : m_map(MapTempletData::getTemplet(battle().mapId)), m_frame(makeFrame(m_map)) {
     ScrollDefine::setStandard(battle().roomType);
-    GlobalData::scaleInBattle = battleScale(GlobalData::stageWidth, GlobalData::stageHeight);
+    GlobalData::scaleInBattle = ScrollDefine::battleScale(GlobalData::stageWidth, GlobalData::stageHeight);
     GUITools::windowScale(*this);
     add(m_frame);
     add(m_uploads);

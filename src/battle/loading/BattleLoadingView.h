@@ -20,9 +20,6 @@ public:
     BattleLoadingView();
     void release() override;
 
-    /// How large the battle is drawn: about the same part of the map (`ScrollDefine`) fills every stage.
-    static f64 battleScale(i32 stageWidth, i32 stageHeight);
-
 private:
     void start();
     void showMap();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "battle/map/RoomKinds.h"
 
 namespace kv {
@@ -12,6 +14,16 @@ struct ScrollDefine {
     static void setStandard(i32 roomType) {
         STANDARD_WIDTH = isAutomatic(roomType) ? 960 : 1280;
         STANDARD_HEIGHT = STANDARD_WIDTH * 9 / 16;
+    }
+
+    /// How large the battle is drawn: about the same part of the map fills every stage.
+    static f64 battleScale(i32 stageWidth, i32 stageHeight) {
+        // The nearest hundredth; of two, the larger one.
+        const auto hundredths = [](i32 stage, i32 standard) {
+            return (200 * stage + standard) / (2 * standard);
+        };
+        return std::max(hundredths(stageWidth, STANDARD_WIDTH), hundredths(stageHeight, STANDARD_HEIGHT)) /
+               100.0;
     }
 };
 

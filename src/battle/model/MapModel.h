@@ -57,6 +57,8 @@ public:
     /// The upper left corner of the screen, in map pixels times `GlobalData::scaleInBattle`.
     const CPoint& curBattleFiledPos() const { return m_cameraPos; }
     void updateCurBattleFildePos(i32 x, i32 y);
+    /// More or less of the map is seen from the same place.
+    void tellViewChanged() { dispatchMsg(MapEvent::BEGIN_POS_CHANGE); }
 
 private:
     MapModel() = default;

@@ -73,7 +73,6 @@ MapLoadManager::MapLoadManager(Node& layer, const std::string& sheets) : m_layer
     loadMapTile();
     m_subscriptions +=
         MapModel::getInstance().getMessage(MapEvent::BEGIN_POS_CHANGE, [this] { loadMapTile(); });
-    m_subscriptions += Define::resized.listen([this] { loadMapTile(); });
 }
 
 /// A missing tile ends the row or column: nothing is known of what lies behind it.

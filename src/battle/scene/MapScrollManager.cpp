@@ -28,10 +28,8 @@ i32 viewStart(f64 centre, i32 mapSize, i32 stageSize) {
 MapScrollManager::MapScrollManager(std::shared_ptr<Node> world, const Actors& actors)
     : m_world(std::move(world)), m_actors(actors) {
     m_world->setScale(GlobalData::scaleInBattle);
-    m_layers = MapModel::getInstance().getMessage(MapEvent::BEGIN_POS_CHANGE, [this] {
-        const CPoint view = MapModel::getInstance().curBattleFiledPos();
-        m_world->setPosition(-view.x, -view.y);
-    });
+    m_layers = MapModel::getInstance().getMessage(MapEvent::BEGIN_POS_CHANGE, [this] { placeWorld(); });
+    m_resized = Define::resized.listen([this] { fitStage(); });
     m_subscriptions += NpcModel::getInstance().getMessage(NpcEvent::NPC_REMOVE,
                                                           [this](const ObjInfo& npc) { onBaseRemoved(npc); });
     m_subscriptions += TankModel::getInstance().getMessage(
@@ -54,6 +52,20 @@ MapScrollManager::MapScrollManager(std::shared_ptr<Node> world, const Actors& ac
     const MapModel& map = MapModel::getInstance();
     if (isAutomatic(BattleModel::getInstance().roomType))  // nobody leads the camera
         lookAt({f64(map.mapWidth() / 2), f64(map.mapHeight() / 2)});
+}
+
+void MapScrollManager::placeWorld() {
+    const CPoint view = MapModel::getInstance().curBattleFiledPos();
+    m_world->setPosition(-view.x, -view.y);
+}
+
+/// A window of another size shows the same part of the map.
+void MapScrollManager::fitStage() {
+    GlobalData::scaleInBattle = ScrollDefine::battleScale(GlobalData::stageWidth, GlobalData::stageHeight);
+    m_world->setScale(GlobalData::scaleInBattle);
+    lookAt(m_centre);
+    placeWorld();
+    MapModel::getInstance().tellViewChanged();
 }
 
 void MapScrollManager::onSelfTank(const TankInfo& tank) {

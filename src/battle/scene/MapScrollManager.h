@@ -18,6 +18,8 @@ public:
 
 private:
     void lookAt(Point centre);
+    void placeWorld();
+    void fitStage();
     Point framed(Point tank) const;
     void glideToTank();
     void onSelfTank(const TankInfo& tank);
@@ -26,7 +28,7 @@ private:
     std::shared_ptr<Node> m_world;
     const Actors& m_actors;
     Point m_centre;  ///< asked for last, whether or not the map reaches so far
-    Subscription m_glide, m_layers;
+    Subscription m_glide, m_layers, m_resized;
     Subscriptions m_subscriptions;
 };
 
