@@ -193,7 +193,8 @@ bool packHalf(const std::string& stem, const std::string& sheet) {
         }
         parts.push_back({picture.attribute("name").value(), halved(pixels)});
     }
-    return pack(stem, std::move(parts), description.child("sheet").attribute("density").as_double(1));
+    // They stay as large as they were on the map.
+    return pack(stem, std::move(parts), description.child("sheet").attribute("density").as_double(1) / 2);
 }
 
 int run(const std::vector<std::string>& words) {

@@ -63,6 +63,13 @@ struct SampleResources : testing::Test {
                 paths.push_back(file.attribute("value").value());
         return paths;
     }
+    /// How wide the first picture of a sheet is drawn.
+    static double widthIn(const std::string& sheet) {
+        pugi::xml_document description;
+        EXPECT_TRUE(description.load_file((sheet + ".xml").c_str()));
+        const auto root = description.child("sheet");
+        return root.child("picture").attribute("width").as_double() / root.attribute("density").as_double();
+    }
     /// Files of the application package that were not installed, or are others in this quality.
     static std::vector<std::string> differences() {
         std::vector<std::string> paths;
@@ -92,6 +99,8 @@ TEST_F(SampleResources, AreInstalledUpdatedAndExtended) {
         EXPECT_EQ(leftOver(), std::vector<std::string>());
         EXPECT_EQ(update(true), DownloadType::INIT);
         EXPECT_EQ(update(true), "");
+        EXPECT_EQ(widthIn(ResPath::RES_PATH + "tank/body/popgun"),
+                  widthIn(KV_SOURCE_DIR "/build/app/res/zh_CN/tank/body/popgun"));
     }
     choose(GameDefine::RES_MODE_HD);
     EXPECT_EQ(update(true), "");
