@@ -65,7 +65,8 @@ void BattleView::release() {
     GUITools::releaseChild(m_scene);
     ResourcesPools& pools = ResourcesPools::instance();
     GlobalData::isLowRAMMode ? pools.release() : pools.releaseLater();
-    SoundTool::stopMusic();
+    // Who comes home without a result screen hears the town already.
+    if (SoundTool::music() != std::string(ResPath::MP3_LOGIN_BGM)) SoundTool::stopMusic();
 }
 
 /// The new screen takes this one's place before the message returns.

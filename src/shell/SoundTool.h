@@ -26,6 +26,8 @@ public:
     static void continuePlayMusic();
     /// Forgets the piece, too.
     static void stopMusic();
+    /// The piece that plays now, or would if there was music.
+    static const std::string& music() { return sounds().musicPath; }
     /// Plays on in silence.
     static void setBGMMute(bool mute);
 

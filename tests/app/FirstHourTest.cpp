@@ -11,6 +11,7 @@
 #include "player/TankInstanceModel.h"
 #include "player/tables/MapTables.h"
 #include "practice/answers/Quartermaster.h"
+#include "shell/SoundTool.h"
 
 namespace kv {
 namespace {
@@ -83,6 +84,7 @@ protected:
     /// Old Oak takes the player by the hand: a training, the first stage, and a better tank.
     void learn() {
         Pupil(run, *fighter, "hour-00-lesson").followToTheEnd();
+        EXPECT_EQ(SoundTool::music(), std::string(ResPath::MP3_LOGIN_BGM));
         goHome();
         shoot("home");
     }

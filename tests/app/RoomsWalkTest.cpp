@@ -11,6 +11,7 @@
 #include "practice/answers/Commander.h"
 #include "practice/answers/Rooms.h"
 #include "protocol/BattleMessages.h"
+#include "shell/SoundTool.h"
 
 namespace kv {
 namespace {
@@ -133,6 +134,7 @@ TEST_F(RoomsWalkTest, TwoPlayersFightInALockedRoom) {
     shoot("result");
     run->tap("btnBack");
     ASSERT_TRUE(run->untilState(GameState::FREE_ROOM));
+    EXPECT_EQ(SoundTool::music(), std::string(ResPath::MP3_LOGIN_BGM));
     EXPECT_EQ(room.getAllPlayerInfoList().size(), 2U);
     EXPECT_FALSE(room.isPlayerReady(guest.player.accountId));
     run->tap("btnBack");

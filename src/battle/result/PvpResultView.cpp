@@ -55,6 +55,7 @@ void PvpResultView::release() {
     m_movements.endAll();
     Node::release();
     GUITools::releaseChild(m_frame);
+    SoundTool::playMusic(ResPath::MP3_LOGIN_BGM);
 }
 
 void PvpResultView::showTank() {
