@@ -12,6 +12,7 @@
 #include "theme/DialogBackground.h"
 #include "theme/ReadingText.h"
 #include "theme/RowPlate.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -83,13 +84,8 @@ std::shared_ptr<Node> SportsRuleFrame::topRanks() {
                           .sized(76, 76)
                           .node());
         else
-            rows->add(part<NumLabel>(rank)
-                          .at(82, y)
-                          .sized(76, 80)
-                          .set(&Label::setFontSize, 44)
+            rows->add(textLine<NumLabel>({82, y, 76, 80}, 44, 0xfff1d9, rank)
                           .set(&Label::setAlign, TextAlign::CENTRE)
-                          .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-                          .set(&Label::setColour, 0xfff1d9)
                           .node());
         rows->add(part<RankAwardRow>(0.86)
                       .as(grpTopAwards[i], ("grpRank" + rank + "Award").c_str())

@@ -8,6 +8,7 @@
 #include "player/tables/SkillData.h"
 #include "player/tables/TankTables.h"
 #include "theme/StageBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -83,14 +84,8 @@ ChoiseTeamRender::ChoiseTeamRender(TankIconHpSpFrame::Kind kind, const Choose& c
     : RowOf(widthOf(kind), 240), m_hasWounds(kind == TankIconHpSpFrame::Kind::WITH_BARS) {
     const f64 cardWidth = widthOf(kind), scale = cardWidth / 150, cardHeight = 178 * scale;
     const auto word = [&](const std::string& text, f64 y, Colour colour) {
-        return part<TextLabel>(text)
-            .at(8, y)
-            .sized(cardWidth - 16, 42)
-            .set(&Label::setFontSize, 28)
-            .set(&Label::setShrinking, true)
+        return textLine({8, y, cardWidth - 16, 42}, 28, colour, text)
             .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setColour, colour)
             .set(&Label::setOutline, 0x04101a, 3);
     };
     build({

@@ -6,6 +6,7 @@
 #include "player/CurrencyTool.h"
 #include "player/ItemTool.h"
 #include "theme/DialogBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -58,14 +59,7 @@ BagItemSellFrame::BagItemSellFrame() : ItemCountFrame(800, GameText::UI_TEXT_102
         quiet(GameText::BAG_PRICE_OF_ONE, 34).at(RIGHT_MARGIN, 304).sized(200, 64),
         part<PriceFrame>().as(NAMED(frmSinglePrice)).anchored({.right = RIGHT_MARGIN, .top = 304}),
         part<C2DImage>(ui("public/line4.png")).at(84, 476).sized(552, 28),
-        part<TextLabel>()
-            .as(NAMED(lblGetCoinDesc))
-            .at(RIGHT_MARGIN, 514)
-            .sized(260, 80)
-            .set(&Label::setFontSize, 38)
-            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true),
+        textLine({RIGHT_MARGIN, 514, 260, 80}, 38, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblGetCoinDesc)),
         part<PriceFrame>().as(NAMED(frmGetCoin)).anchored({.right = RIGHT_MARGIN, .top = 516}),
     });
     frmGetCoin->imgCoinType->setSize(76, 76);

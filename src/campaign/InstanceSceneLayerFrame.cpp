@@ -14,6 +14,7 @@
 #include "platform/motion/SmallMotions.h"
 #include "player/tables/MapTables.h"
 #include "player/tables/StageTables.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -35,14 +36,9 @@ SceneFrame::SceneFrame() : Layout(400, 300) {
         part<C2DImage>().as(NAMED(imgBackground)).sized(400, 300),
         part<C2DImage>().as(NAMED(imgStation)).sized(400, 300),
         part<C2DImage>(ui("home/name_plate.png")).as(m_plate, "").at(40, 268).sized(320, 62),
-        part<TextLabel>("")
+        textLine({50, 270, 300, 54}, 36, FontDefine::FONT_COLOR_WHITE)
             .as(NAMED(lblName))
-            .at(50, 270)
-            .sized(300, 54)
-            .set(&Label::setShrinking, true)
             .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
             .set(&Label::setOutline, 0x06111b, 2),
     });
     for (std::size_t i = 0; i < imgStars.size(); ++i) {

@@ -11,6 +11,7 @@
 #include "theme/C2DAnimClip.h"
 #include "theme/DialogBackground.h"
 #include "theme/PriceFrame.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -41,13 +42,7 @@ MopupResultRender::MopupResultRender(const std::string& title, const std::vector
             .sized(WIDTH, 56)
             .with({
                 part<C2DImage>(ui("public/row.png")).filling(),
-                part<TextLabel>(title)
-                    .at(28, 0)
-                    .sized(400, 54)
-                    .set(&Label::setShrinking, true)
-                    .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-                    .set(&Label::setColour, 0xffe27a)
-                    .set(&Label::setOutline, 0x04101a, 2.5),
+                textLine({28, 0, 400, 54}, 36, 0xffe27a, title).set(&Label::setOutline, 0x04101a, 2.5),
             }),
     });
     if (items.empty())

@@ -5,6 +5,7 @@
 #include "platform/motion/SmallMotions.h"
 #include "theme/DialogBackground.h"
 #include "theme/StageBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -13,13 +14,7 @@ namespace {
 constexpr f64 PANEL_WIDTH = 900, PANEL_MIDDLE = 618;
 
 Part<TextLabel> line(double x, double y, Size size, double letters) {
-    return part<TextLabel>("")
-        .at(x, y)
-        .sized(size.width, size.height)
-        .set(&Label::setFontSize, letters)
-        .set(&Label::setShrinking, true)
-        .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-        .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE);
+    return textLine({x, y, size.width, size.height}, letters, FontDefine::FONT_COLOR_WHITE);
 }
 
 Part<TextLabel> middle(double x, double y, Size size, double letters) {

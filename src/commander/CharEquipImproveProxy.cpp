@@ -16,6 +16,7 @@
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
 #include "shell/SoundTool.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -265,15 +266,9 @@ CharEquipEnhanceFrame::CharEquipEnhanceFrame()
             .as(NAMED(grpBless))
             .at(60, 388)
             .with({
-                part<TextLabel>()
+                textLine({424, 0, 400, TEXT_HEIGHT}, 30, FontDefine::FONT_COLOR_WHITE)
                     .as(NAMED(lblBlessValue))
-                    .at(424, 0)
-                    .sized(400, TEXT_HEIGHT)
-                    .set(&Label::setFontSize, 30)
-                    .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-                    .set(&Label::setAlign, TextAlign::RIGHT)
-                    .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-                    .set(&Label::setShrinking, true),
+                    .set(&Label::setAlign, TextAlign::RIGHT),
                 part<C2DImage>(ui("public/bar_frame.png")).at(0, 52).sized(824, 48),
                 part<C2DImage>(ui("public/bar_violet.png")).as(NAMED(imgEnhenceBar)).at(5, 57).sized(814, 38),
             }),

@@ -13,17 +13,13 @@
 #include "player/tables/LevelTables.h"
 #include "shell/SoundTool.h"
 #include "theme/DialogBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
 CharUpdateFrame::CharUpdateFrame() : Layout(1060, 800) {
     const auto number = [](f64 x, f64 y, Size size, f64 letters, Colour colour) {
-        return part<NumLabel>()
-            .at(x, y)
-            .sized(size.width, size.height)
-            .set(&Label::setFontSize, letters)
-            .set(&Label::setColour, colour)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE);
+        return textLine<NumLabel>({x, y, size.width, size.height}, letters, colour);
     };
     const auto row = [&](int line, const std::string& name, std::shared_ptr<NumLabel>& before,
                          const char* beforeId, std::shared_ptr<NumLabel>& after, const char* afterId) {
@@ -32,13 +28,7 @@ CharUpdateFrame::CharUpdateFrame() : Layout(1060, 800) {
             .sized(920, 74)
             .with({
                 part<C2DImage>(ui("public/row.png")).filling(),
-                part<TextLabel>(name)
-                    .at(36, 0)
-                    .sized(300, 74)
-                    .set(&Label::setFontSize, 34)
-                    .set(&Label::setColour, 0x8fb0c4)
-                    .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-                    .set(&Label::setShrinking, true),
+                textLine({36, 0, 300, 74}, 34, 0x8fb0c4, name),
                 number(330, 0, {200, 74}, 38, FontDefine::FONT_COLOR_WHITE)
                     .as(before, beforeId)
                     .set(&Label::setAlign, TextAlign::RIGHT),

@@ -11,6 +11,7 @@
 #include "player/PackageItemModel.h"
 #include "player/TankInstanceModel.h"
 #include "player/tables/WorshipTempletData.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -20,13 +21,6 @@ u32 tankPower() {
     u32 sum = 0;
     for (const TankPtr& tank : TankInstanceModel::getInstance().getTankList())
         sum += tank->m_power;
-    return sum;
-}
-
-u32 equipmentPower() {
-    u32 sum = 0;
-    for (const ItemPtr& item : PackageItemModel::getInstance().getEquipedEquipList())
-        if (item) sum += EquipTool::getCharEquipPower(item->m_templateId, static_cast<u32>(item->m_upLevel));
     return sum;
 }
 
@@ -44,23 +38,9 @@ u32 researchPower() {
 MilitaryInfoRenderer::MilitaryInfoRenderer() : RowOf(520, 64) {
     build({
         part<C2DBitmapImage>().as(NAMED(imgMil)).at(0, 2).sized(112, 60),
-        part<TextLabel>()
-            .as(NAMED(lblMilName))
-            .at(136, 0)
-            .sized(186, 64)
-            .set(&Label::setFontSize, 34)
-            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true),
+        textLine({136, 0, 186, 64}, 34, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblMilName)),
         part<C2DImage>(ui("arena/swords.png")).at(332, 8).sized(48, 48),
-        part<NumLabel>()
-            .as(NAMED(lblNeedPower))
-            .at(388, 0)
-            .sized(128, 64)
-            .set(&Label::setFontSize, 34)
-            .set(&Label::setColour, 0xffd24c)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true),
+        textLine<NumLabel>({388, 0, 128, 64}, 34, 0xffd24c).as(NAMED(lblNeedPower)),
     });
 }
 
@@ -77,20 +57,10 @@ CharPowerInfoFrame::CharPowerInfoFrame() : BlueWindow(1280, 800, GameText::POWER
         return part<Node>().at(60, y).sized(560, 112).with({
             part<C2DImage>(ui("public/row.png")).filling(),
             part<C2DImage>(picture).at(16, 12).sized(88, 88),
-            part<TextLabel>(name)
-                .at(126, 0)
-                .sized(220, 112)
-                .set(&Label::setColour, 0xa9c6d8)
-                .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-                .set(&Label::setShrinking, true),
-            part<NumLabel>()
+            textLine({126, 0, 220, 112}, 36, 0xa9c6d8, name),
+            textLine<NumLabel>({340, 0, 192, 112}, 48, FontDefine::FONT_COLOR_WHITE)
                 .as(number, id)
-                .at(340, 0)
-                .sized(192, 112)
-                .set(&Label::setFontSize, 48)
-                .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-                .set(&Label::setAlign, TextAlign::RIGHT)
-                .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE),
+                .set(&Label::setAlign, TextAlign::RIGHT),
         });
     };
     build({
@@ -122,7 +92,8 @@ CharPowerInfoView::CharPowerInfoView() : CModalWindow(false) {
     if (const auto* rank = CharPowerLevelData::getTemplet(CharTool::getSelfMilRank()))
         m_frame->lblPowerName->setText(rank->szName);
     m_frame->lblTankPower->setText(fmt::to_string(tankPower()));
-    m_frame->lblEquipPower->setText(fmt::to_string(equipmentPower()));
+    m_frame->lblEquipPower->setText(
+        fmt::to_string(EquipTool::getPowerOf(PackageItemModel::getInstance().getEquipedEquipList())));
     m_frame->lblTechPower->setText(fmt::to_string(researchPower()));
     auto ranks = CharPowerLevelData::getAllTemplet();
     std::ranges::sort(ranks, {}, &CharPowerLevelTemplet::nLv);

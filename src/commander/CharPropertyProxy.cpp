@@ -104,14 +104,10 @@ void CharPropertyProxy::showLevel() {
 
 void CharPropertyProxy::showAttributes() {
     ItemList worn;
-    u32 power = 0;
     for (i32 part = 0; part < PARTS; ++part)
-        if (const ItemPtr item = PackageItemModel::getInstance().getEquip(part)) {
-            worn.push_back(item);
-            power += EquipTool::getCharEquipPower(item->m_templateId, static_cast<u32>(item->m_upLevel));
-        }
+        if (const ItemPtr item = PackageItemModel::getInstance().getEquip(part)) worn.push_back(item);
     std::vector<Stat> rows;
-    if (power > 0)
+    if (const u32 power = EquipTool::getPowerOf(worn); power > 0)
         rows.push_back({.name = GameText::UI_TEXT_94 + GameText::COLON, .gain = fmt::format("+{}", power)});
     for (const auto& [type, sum] : attributesOf(worn))
         rows.push_back(

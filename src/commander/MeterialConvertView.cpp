@@ -11,6 +11,7 @@
 #include "player/ItemStructs.h"
 #include "player/ItemTool.h"
 #include "protocol/EconomyCodes.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -67,12 +68,7 @@ MeterialConvertFrame::MeterialConvertFrame() : BlueWindow(1470, 770, GameText::C
             .set(&Label::setShrinking, true);
     };
     const auto caption = [](const std::string& text, f64 y, f64 height) {
-        return part<TextLabel>(text)
-            .at(510, y)
-            .sized(174, height)
-            .set(&Label::setColour, 0xa9c6d8)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true);
+        return textLine({510, y, 174, height}, 36, 0xa9c6d8, text);
     };
     build({
         part<TextLabel>(GameText::CONVERT_CHOOSE)
@@ -95,14 +91,7 @@ MeterialConvertFrame::MeterialConvertFrame() : BlueWindow(1470, 770, GameText::C
         part<CountStepper>().as(NAMED(stpCount)).at(700, 460).sized(710, 84),
         caption(GameText::CONVERT_COST, 582, 112),
         part<C2DImage>(ui("icon/i0_gold.png")).at(700, 602).sized(72, 72),
-        part<NumLabel>()
-            .as(NAMED(lblCostCoin))
-            .at(784, 582)
-            .sized(270, 112)
-            .set(&Label::setFontSize, 54)
-            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true),
+        textLine<NumLabel>({784, 582, 270, 112}, 54, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblCostCoin)),
         part<C2DButton>(Btn_2_3, GameText::CONVERT_DO).as(NAMED(btnConvert)).at(1072, 584).scaled(0.8),
     });
     lstMeterial->setRow<MeterialConvertRenderer>();

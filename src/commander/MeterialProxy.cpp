@@ -8,6 +8,7 @@
 #include "player/ItemStructs.h"
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -83,23 +84,9 @@ void MeterialProxy::buy() const {
 // ---- an attribute
 
 OneChangePropertyFrame::OneChangePropertyFrame() : Layout(776, 38) {
-    const auto name = [](f64 x) {
-        return part<TextLabel>()
-            .at(x, 0)
-            .sized(210, 38)
-            .set(&Label::setFontSize, 30)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-            .set(&Label::setShrinking, true);
-    };
+    const auto name = [](f64 x) { return textLine({x, 0, 210, 38}, 30, FontDefine::FONT_COLOR_WHITE); };
     const auto number = [](f64 x, f64 width, Colour colour) {
-        return part<NumLabel>()
-            .at(x, 0)
-            .sized(width, 38)
-            .set(&Label::setFontSize, 30)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setColour, colour)
-            .set(&Label::setShrinking, true);
+        return textLine<NumLabel>({x, 0, width, 38}, 30, colour);
     };
     build({
         name(0).as(NAMED(lblBeforeName)),

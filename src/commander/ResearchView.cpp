@@ -8,6 +8,7 @@
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/tables/WorshipTempletData.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -23,23 +24,10 @@ std::string percentOf(const WorshipTemplet& row) {
 
 ResearchPropertyFrame::ResearchPropertyFrame() : Layout(496, 348) {
     const auto name = [](const std::string& text, f64 y) {
-        return part<TextLabel>(text)
-            .at(210, y)
-            .sized(136, 48)
-            .set(&Label::setFontSize, 30)
-            .set(&Label::setColour, 0xa9c6d8)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true);
+        return textLine({210, y, 136, 48}, 30, 0xa9c6d8, text);
     };
     const auto value = [](f64 y, Colour colour) {
-        return part<NumLabel>()
-            .at(350, y)
-            .sized(120, 48)
-            .set(&Label::setFontSize, 38)
-            .set(&Label::setColour, colour)
-            .set(&Label::setAlign, TextAlign::RIGHT)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true);
+        return textLine<NumLabel>({350, y, 120, 48}, 38, colour).set(&Label::setAlign, TextAlign::RIGHT);
     };
     build({
         part<C2DImage>(ui("tech/card.png")),
@@ -57,14 +45,7 @@ ResearchPropertyFrame::ResearchPropertyFrame() : Layout(496, 348) {
         value(94, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblNowValue)),
         name(GameText::RESEARCH_NEXT, 156).as(NAMED(lblNext)),
         value(156, 0x22f17d).as(NAMED(lblNextValue)),
-        part<TextLabel>(GameText::CONTROL_TEXT83)
-            .as(NAMED(lblFull))
-            .at(210, 156)
-            .sized(260, 48)
-            .set(&Label::setFontSize, 38)
-            .set(&Label::setColour, 0x22f17d)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true),
+        textLine({210, 156, 260, 48}, 38, 0x22f17d, GameText::CONTROL_TEXT83).as(NAMED(lblFull)),
         part<Node>()
             .as(NAMED(grpNeedPoint))
             .at(30, 258)

@@ -16,6 +16,7 @@
 #include "protocol/ProgressCodes.h"
 #include "shell/ShellNeeds.h"
 #include "theme/DialogBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -50,22 +51,10 @@ TechCenterFrame::TechCenterFrame() : Layout(1700, 930) {
         });
     };
     const auto caption = [](const std::string& text, f64 x, f64 width) {
-        return part<TextLabel>(text)
-            .at(x, 772)
-            .sized(width, 112)
-            .set(&Label::setFontSize, 32)
-            .set(&Label::setColour, 0xa9c6d8)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true);
+        return textLine({x, 772, width, 112}, 32, 0xa9c6d8, text);
     };
     const auto number = [](f64 x, f64 width) {
-        return part<NumLabel>()
-            .at(x, 772)
-            .sized(width, 112)
-            .set(&Label::setFontSize, 50)
-            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true);
+        return textLine<NumLabel>({x, 772, width, 112}, 50, FontDefine::FONT_COLOR_WHITE);
     };
     const auto line = [](f64 x) { return part<Box>(Colour(0x5b8aa5, 0.6)).at(x, 790).sized(2, 76); };
     build({

@@ -62,6 +62,12 @@ std::vector<i32> CStringUtility::parseSeparatorNumbers(std::string_view text, st
     return numbers;
 }
 
+std::string_view CStringUtility::trimmed(std::string_view text) {
+    constexpr const char* BLANKS = " \t\r\n\f";
+    text.remove_prefix(std::min(text.find_first_not_of(BLANKS), text.size()));
+    return text.substr(0, text.find_last_not_of(BLANKS) + 1);
+}
+
 std::string CStringUtility::deleteImageSuffix(std::string text) {
     for (const std::string_view suffix : {".png", ".jpg"})
         if (const auto at = text.find(suffix); at != std::string::npos) return text.erase(at, suffix.size());

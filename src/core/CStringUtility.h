@@ -23,6 +23,8 @@ struct CStringUtility {
                                                        std::string_view separator = "|");
     /// The pieces as whole numbers, each read from its start; 0 where there is none.
     static std::vector<i32> parseSeparatorNumbers(std::string_view text, std::string_view separator = "|");
+    /// Without the blanks and line ends around it.
+    static std::string_view trimmed(std::string_view text);
     /// Takes out the first ".png", or else the first ".jpg".
     static std::string deleteImageSuffix(std::string text);
     /// What follows the last slash of either kind.

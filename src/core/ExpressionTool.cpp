@@ -9,14 +9,6 @@
 
 namespace kv {
 
-namespace {
-std::string_view trimmed(std::string_view text) {
-    constexpr const char* BLANKS = " \t\r\n\f";
-    text.remove_prefix(std::min(text.find_first_not_of(BLANKS), text.size()));
-    return text.substr(0, text.find_last_not_of(BLANKS) + 1);
-}
-}  // namespace
-
 f64 ExpressionTool::getResult(u32 formulaId, std::string_view name,
                               const std::vector<ExpressionReplaceStruct>& replacements) {
     const auto* formula = ExpressionData::getTemplet(formulaId);
@@ -26,7 +18,7 @@ f64 ExpressionTool::getResult(u32 formulaId, std::string_view name,
     }
     for (const std::string& statement : CStringUtility::parseSeparatorText(formula->szScript, ";")) {
         // "VAL1=A:VIP*2": anything after a second "=" doesn't count.
-        const auto parts = CStringUtility::parseSeparatorText(trimmed(statement), "=");
+        const auto parts = CStringUtility::parseSeparatorText(CStringUtility::trimmed(statement), "=");
         if (parts[0] != name) continue;
         std::string expression = parts.size() > 1 ? parts[1] : "";
         for (const auto& replacement : replacements)

@@ -99,6 +99,13 @@ u32 EquipTool::getCharEquipPower(u32 itemId, u32 level) {
     return equip->nPower + whole<u32>(getEnhanceParam(static_cast<i32>(level)) * forQuality);
 }
 
+u32 EquipTool::getPowerOf(const ItemList& pieces) {
+    u32 sum = 0;
+    for (const ItemPtr& piece : pieces)
+        if (piece) sum += getCharEquipPower(piece->m_templateId, u32(piece->m_upLevel));
+    return sum;
+}
+
 std::string EquipTool::getAttrDesc(u32 attribute) {
     static const std::string* const NAMES[] = {
         nullptr,                // EAT_NONE

@@ -32,6 +32,8 @@ struct EquipTool {
     static f64 getEnhanceParam(i32 level);
     static f64 getCharEquipEnhanceValue(i32 level, i32 baseValue);
     static u32 getCharEquipPower(u32 itemId, u32 level);
+    /// All pieces together. Empty places count nothing.
+    static u32 getPowerOf(const ItemList& pieces);
     /// What an EQUIP_ATTR_TYPE is called. Flat values and percentages may have the same name.
     static std::string getAttrDesc(u32 attribute);
 };

@@ -9,6 +9,7 @@
 #include "theme/DialogBackground.h"
 #include "theme/Pictures.h"
 #include "theme/RowPlate.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -36,13 +37,7 @@ const std::vector<ChargeCardType>& ChargeCardType::getChargeCardType() {
 ChargeCardTypeRender::ChargeCardTypeRender() : RowOf(ROW_WIDTH, ROW_HEIGHT) {
     build({
         part<RowPlate>().filling(),
-        part<TextLabel>()
-            .as(NAMED(lblCardType))
-            .at(32, 0)
-            .sized(584, ROW_HEIGHT)
-            .set(&Label::setFontSize, 38)
-            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE),
+        textLine({32, 0, 584, ROW_HEIGHT}, 38, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblCardType)),
     });
     keep(on(EventType::TAP, [this] { dispatch(RENDER_CLICK, m_issuer); }));
 }
@@ -68,13 +63,9 @@ ChargeCardFrame::ChargeCardFrame() : Layout(1340, 768) {
             .at(FORM_X, 96)
             .sized(FIELD_WIDTH, FIELD_HEIGHT)
             .with({
-                part<TextLabel>()
+                textLine({36, 0, 500, 86}, 40, 0xffffff)
                     .as(NAMED(lblCardType))
-                    .at(36, 0)
-                    .sized(500, 86)
-                    .set(&Label::setFontSize, 40)
-                    .set(&Label::setAlign, TextAlign::LEFT)
-                    .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE),
+                    .set(&Label::setAlign, TextAlign::LEFT),
                 part<C2DImage>(ui("vip/choose.png")).at(592, 12),
             }),
         field(GameText::TIP_440, 228).as(NAMED(txtCardNum)),

@@ -9,22 +9,18 @@
 #include "player/VipTool.h"
 #include "player/tables/StageRewardData.h"
 #include "protocol/EconomyCodes.h"
-#include "theme/Titles.h"
+#include "theme/TextLine.h"
+#include "theme/TitleRibbon.h"
 
 namespace kv {
 
 namespace {
 
 auto line(const std::string& text, f64 y, f64 height, f64 size) {
-    return part<TextLabel>(text)
-        .at(1017, y)
-        .sized(820, height)
-        .set(&Label::setFontSize, size)
+    return textLine({1017, y, 820, height}, size, 0xffffff, text)
         .set(&Label::setFadingColour, 0xffffff, 0xffe6a0)
         .set(&Label::setOutline, 0x4a0a22, 5)
-        .set(&Label::setAlign, TextAlign::CENTRE)
-        .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-        .set(&Label::setShrinking, true);
+        .set(&Label::setAlign, TextAlign::CENTRE);
 }
 
 auto cell(f64 x) {
@@ -39,7 +35,7 @@ FirstTopupActivityFrame::FirstTopupActivityFrame() : Layout(1920, 1080) {
         part<C2DImage>(ui("vip/gift_box.png")).at(94, 60).sized(873, 931),
         part<C2DImage>(ui("vip/gift_tank.png")).as(NAMED(imgTankAvatar)).at(110, 20),
         part<C2DImage>(ui("vip/gift_bow.png")).at(370, 830).sized(320, 231),
-        part<TitleRibbon>(TitleRibbon::Kind::WON, GameText::UI_TEXT_88).at(977, 70),
+        part<TitleRibbon>(GameText::UI_TEXT_88).at(977, 70),
         line(GameText::FIRST_CHARGE_TANK, 318, 76, 62),
         line(GameText::FIRST_CHARGE_ALL, 404, 52, 40),
         cell(1017).as(NAMED(frmItem0)),

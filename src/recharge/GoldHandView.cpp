@@ -13,6 +13,7 @@
 #include "player/tables/LevelTables.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/DialogBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -56,16 +57,11 @@ GoldHandFrame::GoldHandFrame() : Layout(1100, 790) {
         part<C2DButton>(Btn_2_6, GameText::UI_TEXT_83).as(NAMED(btnCancel)).at(244, 624),
         part<C2DButton>(Btn_2_2, GameText::GOLDHAND_USE).as(NAMED(btnConfirm)).at(574, 624),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
-        part<TextLabel>()
+        textLine({90, RESULT_Y, 920, 80}, 70, 0xffffff)
             .as(NAMED(lblResult))
-            .at(90, RESULT_Y)
-            .sized(920, 80)
-            .set(&Label::setFontSize, 70)
             .set(&Label::setFadingColour, 0xfffbd0, 0xffb52e)
             .set(&Label::setOutline, 0x3a1602, 9)
             .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true)
             .set(&Node::setVisible, false),
     });
 }

@@ -2,6 +2,7 @@
 
 #include "core/GameText.h"
 #include "theme/StageBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -21,15 +22,9 @@ TankShowFrame::TankShowFrame() : Layout(200, 200) {
             .sized(96, 32)
             .set(&Label::setFontSize, 24)
             .set(&Label::setOutline, 0x04101a, 2.4),
-        part<TextLabel>()
+        textLine({28, 152, 144, 38}, 28, FontDefine::FONT_COLOR_WHITE)
             .as(NAMED(lblTankName))
-            .at(28, 152)
-            .sized(144, 38)
-            .set(&Label::setFontSize, 28)
-            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-            .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true),
+            .set(&Label::setAlign, TextAlign::CENTRE),
     });
 }
 
@@ -44,13 +39,9 @@ PvpReadyFrame::PvpReadyFrame() : Layout(1920, 1080) {
         part<C2DImage>(ui("public/line4.png")).at(0, 676).sized(1920, 28),
         part<C2DImage>(ui("public/line4.png")).at(0, 1006).sized(1920, 28),
         part<C2DAnimClip>().as(NAMED(animTime)).at(840, 10).sized(240, 240),
-        part<NumLabel>()
+        textLine<NumLabel>({880, 76, 160, 110}, 84, 0xffffff)
             .as(NAMED(lblTimeCount))
-            .at(880, 76)
-            .sized(160, 110)
-            .set(&Label::setFontSize, 84)
-            .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE),
+            .set(&Label::setAlign, TextAlign::CENTRE),
         part<BattleLoadingHexagonFrame>().as(NAMED(cvsLoading0)).at(273, 278),
         part<BattleLoadingHexagon2Frame>().as(NAMED(frmSelf)).at(731, 268),
         part<BattleLoadingHexagonFrame>().as(NAMED(cvsLoading1)).at(1213, 278),

@@ -3,6 +3,7 @@
 #include "core/GameText.h"
 #include "rooms/RoomTool.h"
 #include "theme/DialogBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -28,15 +29,9 @@ Part<Node> MapItemRenderer::picture(std::shared_ptr<C2DImage>& imgMap,
                 .at(EDGE, HEIGHT - FOOT - EDGE)
                 .sized(WIDTH - 2 * EDGE, FOOT)
                 .touch(Touch::NONE),
-            part<TextLabel>()
+            textLine({12, HEIGHT - FOOT - EDGE, WIDTH - 24, FOOT}, 34, FontDefine::FONT_COLOR_WHITE)
                 .as(NAMED(lblMapName))
-                .at(12, HEIGHT - FOOT - EDGE)
-                .sized(WIDTH - 24, FOOT)
-                .set(&Label::setFontSize, 34)
-                .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-                .set(&Label::setAlign, TextAlign::CENTRE)
-                .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-                .set(&Label::setShrinking, true),
+                .set(&Label::setAlign, TextAlign::CENTRE),
         });
 }
 

@@ -9,6 +9,7 @@
 #include "player/tables/MapTables.h"
 #include "rooms/RoomTool.h"
 #include "theme/DialogBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -51,12 +52,7 @@ Part<Node> heading(f64 y, const std::string& icon, const std::string& text) {
         .touch(Touch::NONE)
         .with({
             part<C2DImage>(icon).sized(58, 58),
-            part<TextLabel>(text)
-                .at(70, 0)
-                .sized(500, 58)
-                .set(&Label::setFontSize, 38)
-                .set(&Label::setColour, 0xc0f2ff)
-                .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE),
+            textLine({70, 0, 500, 58}, 38, 0xc0f2ff, text),
         });
 }
 

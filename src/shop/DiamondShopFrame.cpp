@@ -7,6 +7,7 @@
 #include "theme/DialogBackground.h"
 #include "theme/EmptyNote.h"
 #include "theme/StageBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -132,15 +133,9 @@ DiamondShopFrame::DiamondShopFrame() : Layout(1920, 1080) {
         part<C2DImage>(ui("shop/stall_counter.png")).at(34, 918),
         part<C2DImage>(ui("shop/stall_awning.png")).at(30, 188),
         part<C2DImage>(ui("shop/booth_sign.png")).at(360, 110).sized(460, 102),
-        part<wTitle>(GameText::DIAMOND_SHOP_TITLE)
-            .at(390, 126)
-            .sized(400, 60)
-            .set(&Label::setFontSize, 56)
-            .set(&Label::setColour, 0xffe9a8)
+        textLine<wTitle>({390, 126, 400, 60}, 56, 0xffe9a8, GameText::DIAMOND_SHOP_TITLE)
             .set(&Label::setOutline, 0x1c0c02, 3)
-            .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true),
+            .set(&Label::setAlign, TextAlign::CENTRE),
         part<ReadingText>(GameText::DIAMOND_SHOP_DESC)
             .at(86, 962)
             .sized(640, 84)

@@ -10,6 +10,7 @@
 #include "player/tables/ItemTables.h"
 #include "theme/EmptyNote.h"
 #include "theme/StageBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -87,16 +88,10 @@ ShopFrame::ShopFrame() : Layout(1920, 1080) {
         part<C2DImage>(ui("shop/booth_counter.png")).at(44, 720),
         part<C2DImage>(ui("shop/booth_awning.png")).at(32, 234),
         part<C2DImage>(ui("shop/booth_sign.png")).at(52, 128),
-        part<wTitle>()
+        textLine<wTitle>({92, 152, 480, 66}, 62, 0xffe9a8)
             .as(NAMED(lblShopTitle))
-            .at(92, 152)
-            .sized(480, 66)
-            .set(&Label::setFontSize, 62)
-            .set(&Label::setColour, 0xffe9a8)
             .set(&Label::setOutline, 0x1c0c02, 4)
-            .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true),
+            .set(&Label::setAlign, TextAlign::CENTRE),
         part<ReadingText>()
             .as(NAMED(lblRefreshTime))
             .at(108, 806)

@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "platform/base/Log.h"
-#include "platform/display/ProgressArc.h"
 #include "platform/display/Scroller.h"
 #include "platform/display/Shapes.h"
 #include "support/Drive.h"
@@ -71,28 +70,6 @@ TEST_F(Drawing, AScrollerFadesOnlyWhereMoreFollows) {
     scroller->setScrollPosition({0, 140});
     EXPECT_LT(at(50, 0) >> 16, 16u);
     EXPECT_THAT(at(50, 59), isColour(0xff0000));
-}
-
-TEST_F(Drawing, AnArcUncoversItsPictureLikeTheHandOfAClock) {
-    setPictureFolders({KV_SOURCE_DIR "/build/app"});
-    const auto arc = std::make_shared<ProgressArc>("res/zh_CN/UI/ui_1920x1080/public/page_dot.png");
-    arc->setSize(60, 60);
-    drive.stage()->add(arc);
-    const auto seen = [&] {  // from the top right clockwise
-        std::string quarters;
-        for (const auto& [x, y] : {std::pair(42, 18), {42, 42}, {18, 42}, {18, 18}})
-            quarters += at(x, y) == 0xffffff ? "x" : at(x, y) == 0 ? "." : "?";
-        return quarters;
-    };
-    EXPECT_EQ(seen(), "....");
-    arc->setValue(0.25);
-    EXPECT_EQ(seen(), "x...");
-    arc->setValue(0.75);
-    EXPECT_EQ(seen(), "xxx.");
-    arc->setRest(0.25);
-    EXPECT_EQ(seen(), "...x");
-    arc->setValue(1);
-    EXPECT_EQ(seen(), "xxxx");
 }
 
 TEST_F(Drawing, AGroupFadesAsOnePicture) {

@@ -11,13 +11,13 @@
 #include "support/Drive.h"
 #include "theme/CountStepper.h"
 #include "theme/Fields.h"
-#include "theme/Marks.h"
 #include "theme/MessageBoxFrame.h"
 #include "theme/PagedListSkin.h"
 #include "theme/ReadingText.h"
+#include "theme/RedDot.h"
 #include "theme/SellFrame.h"
 #include "theme/StatRow.h"
-#include "theme/Titles.h"
+#include "theme/TitleRibbon.h"
 #include "theme/TopMenuProxy.h"
 
 namespace kv {
@@ -401,49 +401,15 @@ TEST_F(Gallery, Marks) {
         const auto tab = [&](const char* text, double y) {
             return part<C2DRadioButton>(TabSide, text).at(40, y).set(&RadioButton::setGroup, kinds);
         };
-        const auto ring = [](double x, double value) {
-            return part<StatusRing>().at(x, 460).set(&StatusRing::setValue, value);
-        };
-        const auto skill = [](double x, double rest) {
-            const std::string icon = "res/zh_CN/icon/skills/skill_salvo.png";
-            return part<Node>().at(x, 640).sized(160, 160).with({
-                part<C2DImage>(icon).filling(),
-                part<ProgressArc>(icon)
-                    .filling()
-                    .set(&ProgressArc::setTint, Colour{0x000000, 0.7})
-                    .set(&ProgressArc::setRest, rest),
-            });
-        };
-        const auto card = [](double x, u32 colour) {
-            return part<Node>().at(x, 840).sized(240, 200).with({
-                part<QualityCard>().filling().set(&QualityCard::setColour, colour),
-                part<TextLabel>("猎豹坦克").centred().set(&Label::setFontSize, 32),
-            });
-        };
-        const auto page = makePage(
-            "标记",
-            {
-                tab("步步高升", 100).set(&RadioButton::setSelected, true),
-                tab("等级榜", 224),
-                tab("Bảng chặng đường", 348),
-                part<C2DButton>(Btn_2_5).at(60, 500).with({part<RedDot>().set(&RedDot::setCount, 1)}),
-                part<C2DButton>(Btn_2_5).at(180, 500).with({part<RedDot>().set(&RedDot::setCount, 12)}),
-                part<TitleRibbon>(TitleRibbon::Kind::WON, "VICTORY").at(400, 60),
-                part<TitleRibbon>(TitleRibbon::Kind::LOST, "失败").at(1020, 230),
-                part<SectionTitle>("装备属性").at(400, 380).wide(620),
-                ring(400, 0.1),
-                ring(560, 0.45),
-                ring(720, 0.8),
-                ring(880, 1),
-                skill(400, 1),
-                skill(580, 0.7),
-                skill(760, 0.3),
-                skill(940, 0.05),
-                card(400, 0x31eb4f),
-                card(660, 0x59faff),
-                card(920, 0xff5edf),
-                card(1180, 0xff701a),
-            });
+        const auto page = makePage("标记", {
+                                               tab("步步高升", 100).set(&RadioButton::setSelected, true),
+                                               tab("等级榜", 224),
+                                               tab("Bảng chặng đường", 348),
+                                               part<C2DButton>(Btn_2_5).at(60, 500).with(
+                                                   {part<RedDot>().at(60, -10).set(&Node::setVisible, true)}),
+                                               part<TitleRibbon>("VICTORY").at(400, 60),
+                                               part<TitleRibbon>("胜利").at(1020, 230),
+                                           });
         return page;
     });
 }

@@ -3,19 +3,14 @@
 #include "battle/result/ResultScene.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
 namespace {
 
 Part<NumLabel> number(f64 x, f64 width, f64 letters) {
-    return part<NumLabel>("")
-        .at(x, 0)
-        .sized(width, 70)
-        .set(&Label::setFontSize, letters)
-        .set(&Label::setAlign, TextAlign::CENTRE)
-        .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-        .set(&Label::setShrinking, true);
+    return textLine<NumLabel>({x, 0, width, 70}, letters, 0xffffff).set(&Label::setAlign, TextAlign::CENTRE);
 }
 
 /// A plate with a sign, which tells one number.

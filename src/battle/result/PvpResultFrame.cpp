@@ -3,6 +3,7 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "theme/StageBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -28,15 +29,10 @@ PvpResultFrame::PvpResultFrame(bool isWon) : Layout(1920, 1080) {
                 part<Box>(0x5fa3bd).at(750, 34).sized(2, 282),
                 part<TankIconFrame>().as(NAMED(frmTank1)).at(44, 38).scaled(1.52),
                 heading(GameText::RESULT_ELO, 310, 410),
-                part<NumLabel>("")
+                textLine<NumLabel>({310, 102, 410, 140}, 110, 0xffffff)
                     .as(NAMED(lblElo))
-                    .at(310, 102)
-                    .sized(410, 140)
-                    .set(&Label::setFontSize, 110)
                     .set(&Label::setFadingColour, 0xffe88a, 0xffb52e)
-                    .set(&Label::setOutline, 0x4a2002, 6.6)
-                    .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-                    .set(&Label::setShrinking, true),
+                    .set(&Label::setOutline, 0x4a2002, 6.6),
                 part<Label1>("")
                     .as(NAMED(lblEloChange))
                     .at(310, 244)

@@ -13,6 +13,7 @@
 #include "protocol/BattleCodes.h"
 #include "protocol/ProgressCodes.h"
 #include "theme/StageBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -59,14 +60,9 @@ EarthMineRender::EarthMineRender() : Layout(BOARD.width, BOARD.height) {
     setTouch(Touch::SELF);
     build({
         part<C2DImage>().as(NAMED(imgEnemy)).filling(),
-        part<TextLabel>("")
+        textLine({24, 464, 315, 74}, 48, 0xffffff)
             .as(NAMED(lblName))
-            .at(24, 464)
-            .sized(315, 74)
-            .set(&Label::setFontSize, 48)
-            .set(&Label::setShrinking, true)
             .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
             .set(&Label::setFadingColour, 0xffffff, 0xffe6bd)
             .set(&Label::setOutline, 0x06111b, 3.5),
     });

@@ -2,6 +2,7 @@
 
 #include "battle/result/ResultScene.h"
 #include "core/GameText.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -10,12 +11,7 @@ namespace {
 constexpr f64 ITEM = 168, ITEM_PITCH = 204, ITEM_MIDDLE = 798;
 
 Part<NumLabel> number(const Rect& place, f64 letters) {
-    return part<NumLabel>("")
-        .at(place.x, place.y)
-        .sized(place.width, place.height)
-        .set(&Label::setFontSize, letters)
-        .set(&Label::setAlign, TextAlign::CENTRE)
-        .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE);
+    return textLine<NumLabel>(place, letters, 0xffffff).set(&Label::setAlign, TextAlign::CENTRE);
 }
 
 }  // namespace

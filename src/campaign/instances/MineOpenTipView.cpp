@@ -7,6 +7,7 @@
 #include "core/GameText.h"
 #include "player/CharModel.h"
 #include "theme/DialogBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -26,14 +27,7 @@ const CityTemplete* stageToShow(const ActInstanceStruct& chapter) {
 
 MineOpenTipFrame::MineOpenTipFrame(const std::string& name) : Layout(710, 500) {
     const auto line = [](f64 y, f64 height, f64 letters, Colour colour) {
-        return part<TextLabel>("")
-            .at(60, y)
-            .sized(590, height)
-            .set(&Label::setFontSize, letters)
-            .set(&Label::setShrinking, true)
-            .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setColour, colour);
+        return textLine({60, y, 590, height}, letters, colour).set(&Label::setAlign, TextAlign::CENTRE);
     };
     build({
         part<DialogBackground>(dialog3).filling(),

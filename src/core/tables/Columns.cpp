@@ -4,12 +4,11 @@
 #include <cmath>
 #include <cstring>
 
+#include "core/CStringUtility.h"
 #include "core/Language.h"
 
 namespace kv {
 namespace {
-
-constexpr const char* BLANKS = " \t\r\n";
 
 template <class Number>
 bool isWholly(std::string_view text, Number& number) {
@@ -18,15 +17,9 @@ bool isWholly(std::string_view text, Number& number) {
     return read.ec == std::errc() && read.ptr == end;
 }
 
-std::string_view trimmed(std::string_view text) {
-    const auto first = text.find_first_not_of(BLANKS);
-    if (first == std::string_view::npos) return {};
-    return text.substr(first, text.find_last_not_of(BLANKS) - first + 1);
-}
-
 f64 realNumber(std::string_view text) {
     f64 number = 0;
-    return isWholly(trimmed(text), number) && std::isfinite(number) ? number : 0;
+    return isWholly(CStringUtility::trimmed(text), number) && std::isfinite(number) ? number : 0;
 }
 
 /// The whole part, wrapped to 32 bits.

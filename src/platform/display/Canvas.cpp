@@ -3,7 +3,6 @@
 #include <SDL.h>
 #include <chrono>
 #include <deque>
-#include <numbers>
 
 #include "platform/display/Batch.h"
 #include "platform/display/Fading.h"
@@ -84,13 +83,6 @@ double nearestEdge(double at, double scale, double offset) {
 SDL_Color faded(SDL_Color colour, double alpha) {
     const auto part = [alpha](u8 value) { return u8(value * alpha + 0.5); };
     return {part(colour.r), part(colour.g), part(colour.b), part(colour.a)};
-}
-
-/// Where the hand of a clock leaves a square from 0 to 1, after that many turns.
-Point rimAt(double turns) {
-    const double angle = turns * 2 * std::numbers::pi, x = std::sin(angle), y = -std::cos(angle);
-    const double length = 0.5 / std::max(std::abs(x), std::abs(y));
-    return {0.5 + x * length, 0.5 + y * length};
 }
 
 /// What is drawn of a texture that somebody else keeps alive.
@@ -304,33 +296,6 @@ void Canvas::drawNineSlice(const Image& image, const NineSlice& slices, const Re
                                        {r.x + x.from * pixels, r.y + y.from * pixels,
                                         (x.fromEnd - x.from) * pixels, (y.fromEnd - y.from) * pixels},
                                        {x.to, y.to, x.toEnd - x.to, y.toEnd - y.to}, tint));
-}
-
-void Canvas::drawSector(const Image& image, const Rect& target, double from, double to, Colour tint) {
-    if (from >= to || !m_impl->canDraw(image, target)) return;
-    Part part(image);
-    m_impl->colour(part, tint);
-    const auto whole = m_impl->placed(*part.texture, part.region, target, tint);
-    const auto triangle = [&](double begin, double end, double alphaAtEnd) {
-        auto sector = whole;
-        const SDL_Color colour = whole.quad[0].colour;
-        sector.quad = {whole.cornerAt({0.5, 0.5}), whole.cornerAt(rimAt(begin)), whole.cornerAt(rimAt(end)),
-                       whole.cornerAt(rimAt(end))};
-        sector.quad[0].colour = faded(colour, (1 + alphaAtEnd) / 2);
-        sector.quad[2].colour = sector.quad[3].colour = faded(colour, alphaAtEnd);
-        m_impl->put(sector);
-    };
-    constexpr double SOFT = 0.004;  // an edge between two pixels
-    double begin = from;
-    for (const double corner : {0.125, 0.375, 0.625, 0.875, 1.0}) {
-        if (corner <= begin) continue;
-        const double end = std::min(corner, to);
-        triangle(begin, end, 1);
-        begin = end;
-        if (end == to) break;
-    }
-    if (to < 1) triangle(to, to + SOFT, 0);
-    if (from > 0) triangle(from, from - SOFT, 0);
 }
 
 void Canvas::fill(const Rect& target, Colour colour) {

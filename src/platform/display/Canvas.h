@@ -40,9 +40,6 @@ public:
     void draw(const Image& image, const Rect& target, Colour tint = 0xffffff);
     void drawNineSlice(const Image& image, const NineSlice& slices, const Rect& target,
                        Colour tint = 0xffffff);
-    /// What the hand of a clock uncovers of a picture that is as wide as high, between two times: 0 is at the
-    /// top, 1 a whole turn.
-    void drawSector(const Image& image, const Rect& target, double from, double to, Colour tint = 0xffffff);
     void fill(const Rect& target, Colour colour);
     /// Pixels, not blurred, where they are stretched: map tiles. Holds for what the present node draws next.
     void setSmooth(bool smooth);

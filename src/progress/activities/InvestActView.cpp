@@ -12,6 +12,7 @@
 #include "progress/activities/ActivityTool.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/DialogBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -21,22 +22,12 @@ InvestActRender::InvestActRender() : RowOf(597, 110) {
     build({
         part<RowPlate>().as(NAMED(m_ground)).at(0, 4).sized(597, 102),
         part<C2DImage>(ui("act/level_plate.png")).as(NAMED(m_plate)).at(8, 10).sized(166, 90),
-        part<TextLabel>()
+        textLine({18, 10, 128, 88}, 30, 0xffffff)
             .as(NAMED(lblLevel))
-            .at(18, 10)
-            .sized(128, 88)
-            .set(&Label::setFontSize, 30)
             .set(&Label::setOutline, 0x0a3a50, 2)
-            .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true),
+            .set(&Label::setAlign, TextAlign::CENTRE),
         part<C2DImage>(ui("icon/i0_diamond2.png")).as(NAMED(m_diamond)).at(180, 26).sized(58, 58),
-        part<TextLabel>()
-            .as(NAMED(lblCash))
-            .at(232, 0)
-            .sized(126, 110)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true),
+        textLine({232, 0, 126, 110}, 36, 0xffffff).as(NAMED(lblCash)),
         part<C2DButton>(Btn_4_5).as(NAMED(btnGetAward)).at(361, 13),
     });
     keep(btnGetAward->on(EventType::TAP, [this] { claim(); }));
@@ -86,12 +77,9 @@ InvestActivityFrame::InvestActivityFrame() : Layout(1326, 807) {
                     .set(&Label::setAlign, TextAlign::CENTRE)
                     .set(&Label::setShrinking, true),
                 part<C2DImage>(ui("icon/i0_diamond2.png")).at(88, 624).sized(76, 76),
-                part<NumLabel>(fmt::to_string(InvestActView::INVEST_COST))
-                    .at(168, 624)
-                    .sized(140, 76)
-                    .set(&Label::setFontSize, 50)
-                    .set(&Label::setOutline, 0x0a2234, 4)
-                    .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE),
+                textLine<NumLabel>({168, 624, 140, 76}, 50, 0xffffff,
+                                   fmt::to_string(InvestActView::INVEST_COST))
+                    .set(&Label::setOutline, 0x0a2234, 4),
                 part<C2DButton>(Btn_2_2, GameText::CONTROL_TEXT150).as(NAMED(btnBuy)).at(316, 610),
             }),
         part<List>().as(NAMED(lstItem)).at(669, 84).sized(597, 660).set(&List::setSelectable, false),

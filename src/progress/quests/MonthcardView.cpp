@@ -10,6 +10,7 @@
 #include "progress/quests/QuestTool.h"
 #include "shell/GameTool.h"
 #include "theme/DialogBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -53,14 +54,7 @@ MonthcardFrame::MonthcardFrame() : Layout(1310, 773) {
         part<C2DImage>(ui("act/month_card.png")).as(NAMED(imgCard)).at(406, 84),
         tip(158, "act/month_diamonds.png", GameText::MONTHCARD_DAILY).as(NAMED(imgDiamonds)),
         tip(294, "act/month_days.png", GameText::MONTHCARD_DAYS).as(NAMED(imgDays)),
-        part<TextLabel>()
-            .as(NAMED(lblMcardLeft))
-            .at(66, 568)
-            .sized(420, 130)
-            .set(&Label::setFontSize, 46)
-            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true),
+        textLine({66, 568, 420, 130}, 46, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblMcardLeft)),
         group(BESIDE_THE_DIAMONDS, 586)
             .as(NAMED(grpCharge))
             .with({part<C2DButton>(Btn_2_4, GameText::CONTROL_TEXT157).as(NAMED(btnCharge))}),

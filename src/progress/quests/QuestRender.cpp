@@ -16,6 +16,7 @@
 #include "progress/quests/QuestTool.h"
 #include "progress/tables/QuestData.h"
 #include "theme/PriceFrame.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -27,14 +28,8 @@ constexpr Colour QUIET = 0x8fb0c4, WARM = 0xffe6bd;
 
 /// A text above the button.
 Part<NumLabel> counter(f64 size, Colour colour) {
-    return part<NumLabel>()
-        .at(BUTTON.x, 22)
-        .sized(BUTTON.width, 44)
-        .set(&Label::setFontSize, size)
-        .set(&Label::setColour, colour)
-        .set(&Label::setAlign, TextAlign::CENTRE)
-        .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-        .set(&Label::setShrinking, true);
+    return textLine<NumLabel>({BUTTON.x, 22, BUTTON.width, 44}, size, colour)
+        .set(&Label::setAlign, TextAlign::CENTRE);
 }
 
 std::string iconOf(const AwardItemStruct& reward) {
@@ -51,13 +46,7 @@ std::string iconOf(const AwardItemStruct& reward) {
 
 QuestRender::QuestRender() : RowOf(1400, 194) {
     const auto text = [](f64 y, f64 height, f64 size, Colour colour) {
-        return part<TextLabel>()
-            .at(204, y)
-            .sized(860, height)
-            .set(&Label::setFontSize, size)
-            .set(&Label::setColour, colour)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true);
+        return textLine({204, y, 860, height}, size, colour);
     };
     const auto group = [] { return part<Node>().at(BUTTON.x, BUTTON.y).touch(Touch::CHILDREN); };
     build({

@@ -12,7 +12,9 @@
 #include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "theme/DialogBackground.h"
+#include "theme/RedDot.h"
 #include "theme/StageBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -44,15 +46,10 @@ QianDaoRender::QianDaoRender() : Layout(CELL_WIDTH, CELL_HEIGHT) {
             .at(-4, 8)
             .with({
                 part<C2DImage>(ui("signin/day_vip.png")).as(NAMED(imgVipDoubleBg)),
-                part<TextLabel>()
+                textLine({6, 6, 104, 34}, 26, 0xffffff)
                     .as(NAMED(lblVipDouble))
-                    .at(6, 6)
-                    .sized(104, 34)
-                    .set(&Label::setFontSize, 26)
                     .set(&Label::setOutline, 0x2a0a5a, 2)
-                    .set(&Label::setAlign, TextAlign::CENTRE)
-                    .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-                    .set(&Label::setShrinking, true),
+                    .set(&Label::setAlign, TextAlign::CENTRE),
             }),
         part<C2DImage>(ui("signin/day_check.png"))
             .as(NAMED(imgGeted))
@@ -62,11 +59,7 @@ QianDaoRender::QianDaoRender() : Layout(CELL_WIDTH, CELL_HEIGHT) {
             .set(&Node::setAlpha, 0.9)
             .touch(Touch::NONE)
             .only({SIGNIN_HAVE}),
-        part<C2DImage>(ui("public/red_dot.png"))
-            .as(NAMED(imgTip))
-            .at(180, -10)
-            .touch(Touch::NONE)
-            .only({SIGNIN_TODAY}),
+        part<RedDot>().as(NAMED(imgTip)).at(180, -10).set(&Node::setVisible, true).only({SIGNIN_TODAY}),
     });
     setStates({SIGNIN_HAVENOT, SIGNIN_HAVE, SIGNIN_TODAY});
 }

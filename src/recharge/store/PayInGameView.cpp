@@ -6,19 +6,12 @@
 #include "recharge/store/IiapAssist.h"
 #include "theme/DialogBackground.h"
 #include "theme/EmptyNote.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
 InAppPayRender::InAppPayRender() : RowOf(464, 364) {
-    const auto line = [](f64 y, f64 size, Colour colour) {
-        return part<TextLabel>()
-            .at(24, y)
-            .sized(196, 50)
-            .set(&Label::setFontSize, size)
-            .set(&Label::setColour, colour)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true);
-    };
+    const auto line = [](f64 y, f64 size, Colour colour) { return textLine({24, y, 196, 50}, size, colour); };
     build({
         part<C2DImage>(ui("vip/product.png")),
         part<C2DImage>().as(NAMED(imgCharge)).at(112, 10).sized(240, 196),

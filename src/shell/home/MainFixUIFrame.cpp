@@ -1,6 +1,7 @@
 #include "shell/home/MainFixUIFrame.h"
 
 #include "core/GameText.h"
+#include "theme/RedDot.h"
 
 namespace kv {
 
@@ -26,11 +27,7 @@ struct Function : Layout {
                 .set(&Label::setAlign, TextAlign::CENTRE)
                 .set(&Label::setOutline, 0x06111b, 3)
                 .set(&Label::setShrinking, true),
-            part<C2DImage>(ui("public/red_dot.png"))
-                .as(dot, tipName)
-                .at(86, 2)
-                .touch(Touch::NONE)
-                .set(&Node::setVisible, false),
+            part<RedDot>().as(dot, tipName).at(86, 2),
         });
         if (tip) *tip = dot;
     }

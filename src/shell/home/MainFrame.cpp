@@ -8,6 +8,7 @@
 #include "platform/motion/Clip.h"
 #include "platform/motion/Motion.h"
 #include "theme/Labels.h"
+#include "theme/RedDot.h"
 
 namespace kv {
 
@@ -141,12 +142,7 @@ public:
             auto made = part<NamePlate>(name, owner, isGolden);
             return made.at(centre - made.node()->width() / 2, y);
         };
-        const auto dot = [](double x, double y) {
-            return part<C2DImage>(ui("public/red_dot.png"))
-                .at(x, y)
-                .touch(Touch::NONE)
-                .set(&Node::setVisible, false);
-        };
+        const auto dot = [](double x, double y) { return part<RedDot>().at(x, y); };
         constexpr double FAR = 10'000, HORIZON_TOP = -34, HORIZON_END = 1002;
         const auto beyond = [](Colour colour, double top) {
             return part<Box>(colour).at(-FAR, top).sized(2 * FAR, FAR).touch(Touch::NONE);

@@ -12,6 +12,7 @@
 #include "shell/home/HomeNeeds.h"
 #include "shell/home/PressGlow.h"
 #include "theme/Labels.h"
+#include "theme/RedDot.h"
 #include "theme/TopMenuProxy.h"
 
 namespace kv {
@@ -34,12 +35,7 @@ MainMenuFrame::MainMenuFrame() : Layout(160, 908) {
                     .set(&Label::setShrinking, true),
             });
     };
-    const auto dot = [](int place) {
-        return part<C2DImage>(ui("public/red_dot.png"))
-            .at(112, FIRST_ENTRY + place * ENTRY_PITCH)
-            .touch(Touch::NONE)
-            .set(&Node::setVisible, false);
-    };
+    const auto dot = [](int place) { return part<RedDot>().at(112, FIRST_ENTRY + place * ENTRY_PITCH); };
     setTouch(Touch::CHILDREN);
     build({
         part<Node>()
@@ -59,12 +55,7 @@ MainMenuFrame::MainMenuFrame() : Layout(160, 908) {
             .at(-26, 0)
             .sized(212, 98)
             .set(&C2DButton::setIcon, ui("home/menu_unfold.png")),
-        part<C2DImage>(ui("public/red_dot.png"))
-            .as(NAMED(imgAllTip))
-            .at(112, 0)
-            .touch(Touch::NONE)
-            .set(&Node::setVisible, false)
-            .only({STATE_CLOSE}),
+        part<RedDot>().as(NAMED(imgAllTip)).at(112, 0).only({STATE_CLOSE}),
     });
     setStates({STATE_CLOSE, STATE_EXPEND});
 }

@@ -9,6 +9,7 @@
 #include "shell/GameTool.h"
 #include "shell/LoginModel.h"
 #include "theme/DialogBackground.h"
+#include "theme/RowPlate.h"
 #include "theme/StageBackground.h"
 
 namespace kv {
@@ -22,22 +23,17 @@ CharItemRenderer::CharItemRenderer() : RowOf(840, 150) {
             .set(&Label::setEllipsis, true);
     };
     build({
-        part<C2DImage>().as(NAMED(imgRow)).anchored({.left = 0, .right = 0, .top = 5, .bottom = 5}),
+        part<RowPlate>().anchored({.left = 0, .right = 0, .top = 5, .bottom = 5}),
         part<C2DImage>().as(NAMED(imgHead)).at(22, 15).sized(120, 120),
         text(32, 40, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblName)),
         text(86, 30, 0x8fe9ff).as(NAMED(lblLevel)),
     });
-    selectionChanged();
 }
 
 void CharItemRenderer::show(const CharPickInfo& character) {
     imgHead->setSource(CharTool::getCharHead(character.m_basic.avatarId));
     lblName->setText(character.m_basic.name);
     lblLevel->setText(fmt::format("LV.{}", character.m_basic.level));
-}
-
-void CharItemRenderer::selectionChanged() {
-    imgRow->setSource(ui(isSelected() ? "public/row_selected.png" : "public/row.png"));
 }
 
 CharListFrame::CharListFrame() : Layout(1920, 1080) {

@@ -16,10 +16,9 @@ public:
 
 protected:
     void show(const CharPickInfo& character) override;
-    void selectionChanged() override;
 
 private:
-    std::shared_ptr<C2DImage> imgRow, imgHead;
+    std::shared_ptr<C2DImage> imgHead;
     std::shared_ptr<TextLabel> lblName, lblLevel;
 };
 

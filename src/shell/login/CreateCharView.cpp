@@ -15,6 +15,7 @@
 #include "shell/login/LoginScene.h"
 #include "theme/DialogBackground.h"
 #include "theme/StageBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -119,12 +120,8 @@ CreateCharFrame::CreateCharFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::
         button("btn_boy_select.png", BOY.x).as(NAMED(imgBtnBoySelect)),
         button("btn_girl.png", GIRL.x).as(NAMED(imgBtnGirlUnSelect)),
         button("btn_girl_select.png", GIRL.x).as(NAMED(imgBtnGirlSelect)),
-        part<TextLabel>(GameText::CHAR_CREATE_NAME)
-            .at(320, 872)
-            .sized(130, 92)
-            .set(&Label::setFontSize, 40)
-            .set(&Label::setAlign, TextAlign::RIGHT)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE),
+        textLine({320, 872, 130, 92}, 40, 0xffffff, GameText::CHAR_CREATE_NAME)
+            .set(&Label::setAlign, TextAlign::RIGHT),
         part<InputField>(GameText::CHAR_CREATE_TEXT1).as(NAMED(txtCharName)).at(480, 872).sized(560, 92),
         part<C2DButton>(Btn_2_3, GameText::CHAR_CREATE_ENTER).as(NAMED(btnCreateChar)).at(1100, 850),
         part<TextLabel>()

@@ -6,6 +6,7 @@
 #include "platform/motion/Motion.h"
 #include "theme/DialogBackground.h"
 #include "theme/RowPlate.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -23,14 +24,8 @@ Part<Node> panel(const std::string& title, f64 height, const Parts&... parts) {
 }
 
 Part<TextLabel> caption(const std::string& text, f64 top) {
-    return part<TextLabel>(text)
-        .at(56, top)
-        .sized(FIELD_LEFT - 56 - 20, FIELD_HEIGHT)
-        .set(&Label::setFontSize, 34)
-        .set(&Label::setColour, 0xa9d3e4)
-        .set(&Label::setAlign, TextAlign::RIGHT)
-        .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-        .set(&Label::setShrinking, true);
+    return textLine({56, top, FIELD_LEFT - 56 - 20, FIELD_HEIGHT}, 34, 0xa9d3e4, text)
+        .set(&Label::setAlign, TextAlign::RIGHT);
 }
 
 Part<InputField> field(const std::string& prompt, f64 top) {
@@ -79,15 +74,9 @@ LoginFrame::LoginFrame() : Layout(1920, 1080) {
         part<C2DBitmapImage>(ui("login/18x.png")).as(NAMED(img18X)).anchored({.right = 40, .top = 40}),
         panel(GameText::LOGIN_TITLE, 560, caption(GameText::LOGIN_SERVER, 76),
               part<C2DImage>(ui("public/input.png")).at(FIELD_LEFT, 76).sized(356, FIELD_HEIGHT),
-              part<TextLabel>()
+              textLine({FIELD_LEFT + 24, 76, 308, FIELD_HEIGHT}, 34, 0xffe08a)
                   .as(NAMED(lblSelectedSvr))
-                  .touch(Touch::ALL)
-                  .at(FIELD_LEFT + 24, 76)
-                  .sized(308, FIELD_HEIGHT)
-                  .set(&Label::setFontSize, 34)
-                  .set(&Label::setColour, 0xffe08a)
-                  .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-                  .set(&Label::setShrinking, true),
+                  .touch(Touch::ALL),
               part<C2DButton>(Btn_180_75_blue, GameText::LOGIN_CHANGE_SERVER)
                   .as(NAMED(btnSelectServer))
                   .at(PANEL_WIDTH - 60 - 180, 80),

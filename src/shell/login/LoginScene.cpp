@@ -10,6 +10,7 @@
 #include "platform/motion/Motion.h"
 #include "theme/Labels.h"
 #include "theme/StageBackground.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -206,15 +207,9 @@ GameLogo::GameLogo() : Layout(1220, 322) {
     build({
         part<Picture>(login("logo.png")),
         part<Picture>(login("logo_name.png")).at(234, 226),
-        part<TextLabel>(GameText::GAME_NAME)
-            .at(480, 240)
-            .sized(260, 60)
-            .set(&Label::setFontSize, 46)
-            .set(&Label::setColour, 0xffd873)
+        textLine({480, 240, 260, 60}, 46, 0xffd873, GameText::GAME_NAME)
             .set(&Label::setOutline, 0x2a1602, 4.5)
-            .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true),
+            .set(&Label::setAlign, TextAlign::CENTRE),
     });
     for (const f64 width : WIDTHS) {  // lies over each other: brightest in the middle
         const auto letters = std::make_shared<Picture>(login("logo_flash.png"));

@@ -90,17 +90,17 @@ void LoginManager::onConnected() {
     m_handlers +=
         NetMsg::on<RegionServerList>([this](const RegionServerList& answer) { onServerList(answer); });
     NetMsg::send(clientVersion());
-    waitForAnswer();
+    expectAnswer();
 }
 
-void LoginManager::waitForAnswer() {
+void LoginManager::expectAnswer() {
     m_answerTimeout = clock().after(ANSWER_TIMEOUT, [this] { fail(GameText::LOGIN_TEXT4); });
 }
 
 void LoginManager::request() {
     if (m_type == SERVER_REGIST) {
         requestAccount();
-        return waitForAnswer();  // the account may exist already: the player decides whether to try again
+        return expectAnswer();  // the account may exist already: the player decides whether to try again
     }
     requestLogin();
     m_answerTimeout = clock().after(ANSWER_TIMEOUT, [this] {
@@ -131,7 +131,7 @@ void LoginManager::requestAccount() {
 }
 
 void LoginManager::onLoginOk(const LoginOk& answer) {
-    waitForAnswer();  // the region's servers are still to come
+    expectAnswer();  // the region's servers are still to come
     LoginModel& model = LoginModel::getInstance();
     model.sessionKey = answer.m_sessionkey;
     model.platToken = answer.m_token;

@@ -20,7 +20,7 @@ public:
 private:
     void onConnected();
     /// The player hears of a server that keeps silent from now on.
-    void waitForAnswer();
+    void expectAnswer();
     void request();
     void requestLogin();
     void requestAccount();

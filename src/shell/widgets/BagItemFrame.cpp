@@ -9,6 +9,7 @@
 #include "player/ItemStructs.h"
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -45,13 +46,9 @@ BagItemFrame::BagItemFrame() : Layout(SIZE, SIZE) {
         colouredPart("itemGround"),
         part<C2DImage>().as(NAMED(imgItem)),
         colouredPart("itemBorder").as(NAMED(imgBorder)),
-        part<NumLabel>()
+        textLine<NumLabel>({13, 110, 142, 58}, 46, 0xffffff)
             .as(NAMED(lblUpLevel))
-            .at(13, 110)
-            .sized(142, 58)
-            .set(&Label::setFontSize, 46)
             .set(&Label::setAlign, TextAlign::RIGHT)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
             .set(&Label::setOutline, 0x04101a, 4.6),
     });
     setStates({"NORMAL", "GREEN", "BLUE", "PURPLE", "ORANGE"});

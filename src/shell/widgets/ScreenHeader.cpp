@@ -1,5 +1,7 @@
 #include "shell/widgets/ScreenHeader.h"
 
+#include "theme/TextLine.h"
+
 namespace kv {
 
 ScreenHeader::ScreenHeader(const std::string& title) : Layout(1920, 120) {
@@ -7,12 +9,7 @@ ScreenHeader::ScreenHeader(const std::string& title) : Layout(1920, 120) {
     build({
         part<C2DImage>(ui("main/m0_0.png")),
         part<C2DImage>(ui("main/m0_2.png")),
-        part<wTitle>(title)
-            .at(292, 14)
-            .sized(600, 64)
-            .set(&Label::setFontSize, 52)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setShrinking, true),
+        textLine<wTitle>({292, 14, 600, 64}, 52, 0xc0f2ff, title),
         part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
     });
 }

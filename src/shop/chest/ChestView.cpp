@@ -22,6 +22,7 @@
 #include "shop/chest/ChestTool.h"
 #include "theme/DialogBackground.h"
 #include "theme/ReadingText.h"
+#include "theme/RedDot.h"
 #include "theme/StageBackground.h"
 
 namespace kv {
@@ -83,7 +84,7 @@ ChestItemFrame::ChestItemFrame(u32 chestType) : ChestPanel(chestType) {
         line("", 32, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblTimer2)).at(40, 478).sized(404, 50),
         part<PriceFrame>().as(NAMED(singlePrice)).at(42, 552).scaled(0.81),
         part<C2DButton>(Btn_2_1, GameText::CHEST_OPEN_ONE).as(NAMED(btnSingleBuy)).at(226, 538).scaled(0.86),
-        part<C2DImage>(ui("public/red_dot.png")).as(NAMED(imgTip)).at(418, 526).touch(Touch::NONE),
+        part<RedDot>().as(NAMED(imgTip)).at(418, 526),
         part<PriceFrame>().as(NAMED(batchPrice)).at(42, 650).scaled(0.81),
         part<C2DButton>(Btn_4_5, GameText::CHEST_OPEN_TEN).as(NAMED(btnBatchBuy)).at(226, 636),
         part<ReadingText>(*ChestKind::of(chestType)->batchDesc)

@@ -7,6 +7,7 @@
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "theme/DialogBackground.h"
+#include "theme/RedDot.h"
 #include "theme/StageBackground.h"
 
 namespace kv {
@@ -66,9 +67,7 @@ RankRenderFrame::RankRenderFrame() : Layout(452, 686) {
 }
 
 RankEntranceFrame::RankEntranceFrame() : Layout(1920, 1080) {
-    const auto dot = [](f64 x) {
-        return part<C2DImage>(ui("public/red_dot.png")).at(x, 122).sized(56, 56).touch(Touch::NONE);
-    };
+    const auto dot = [](f64 x) { return part<RedDot>().at(x, 122).sized(56, 56); };
     build({
         part<StageBackground>(ui("public/room_stadium.png")),
         part<RankRenderFrame>().as(NAMED(csvCharRank)).at(358, CARD_TOP).scaled(CARD_SCALE),

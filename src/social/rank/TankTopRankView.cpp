@@ -13,6 +13,7 @@
 #include "protocol/EconomyCodes.h"
 #include "social/rank/RankParts.h"
 #include "theme/EmptyNote.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -93,14 +94,8 @@ TankTopRankFrame::TankTopRankFrame() : Layout(1920, 1080) {
             .at(206, 832)
             .with({
                 part<C2DImage>(ui("rank/worship.png")).sized(130, 130),
-                part<TextLabel>(GameText::RANK_WORSHIP_TIP)
-                    .at(160, 0)
-                    .sized(620, 130)
-                    .set(&Label::setFontSize, 38)
-                    .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-                    .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-                    .set(&Label::setLineGap, 12)
-                    .set(&Label::setShrinking, true),
+                textLine({160, 0, 620, 130}, 38, FontDefine::FONT_COLOR_WHITE, GameText::RANK_WORSHIP_TIP)
+                    .set(&Label::setLineGap, 12),
             }),
         offer(1022, "icon/i0_diamond2.png", "10", "+30", Btn_2_6, GameText::RANK_WORSHIP_CASH,
               NAMED(btnCashWorship))
@@ -108,15 +103,10 @@ TankTopRankFrame::TankTopRankFrame() : Layout(1920, 1080) {
         offer(1404, "icon/i0_gold.png", "10000", "+15", Btn_2_2, GameText::RANK_WORSHIP_GOLD,
               NAMED(btnGoldWorship))
             .as(NAMED(grpGoldWorship)),
-        part<TextLabel>(GameText::RANK_WORSHIP_DONE)
+        textLine({210, 802, 1500, 190}, 46, 0x8ee54e, GameText::RANK_WORSHIP_DONE)
             .as(NAMED(lblAlreadyWorship))
-            .at(210, 802)
-            .sized(1500, 190)
-            .set(&Label::setFontSize, 46)
-            .set(&Label::setColour, 0x8ee54e)
             .set(&Label::setOutline, 0x0b2a05, 2)
-            .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE),
+            .set(&Label::setAlign, TextAlign::CENTRE),
         rankArrow(false).as(NAMED(btnPreRank)),
         rankArrow(true).as(NAMED(btnNextRank)),
         part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
