@@ -14,7 +14,10 @@ TEST(AwaitedQueryTest, TheOverlayGoesBeforeTheAnswerIsTakenAndWhenNobodyWantsIt)
                               [&](const auto& text) { events += "wait:" + text.value() + " "; });
     heard += Send::getMessage(MsgType::COMMON_END_WAITTING, [&] { events += "end "; });
     // No server has said where the scripts are, so nothing answers.
-    const auto done = [&](const auto& answer) { events += answer ? *answer : "nothing "; };
+    const auto done = [&](const auto& answer) {
+        events += answer ? *answer : "nothing ";
+        return true;
+    };
 
     AwaitedQuery query;
     query.ask("/script.php", {}, done, "a");
