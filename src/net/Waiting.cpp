@@ -10,14 +10,21 @@ namespace kv {
 
 namespace {
 
-/// The one wait that there can be: its timer, and what ends it early.
-Subscriptions& theWait() {
-    static Subscriptions wait;
+/// The one wait that there can be.
+struct Wait {
+    u32 number = 0;  ///< of the latest
+    bool isOn = false;
+    Subscriptions ends;  ///< its timer, and what ends it early
+};
+
+Wait& theWait() {
+    static Wait wait;
     return wait;
 }
 
 void stopWaiting() {
-    theWait().endAll();
+    theWait().isOn = false;
+    theWait().ends.endAll();
 }
 
 void tellSilence(const Waiting& waiting) {
@@ -28,12 +35,19 @@ void tellSilence(const Waiting& waiting) {
 
 }  // namespace
 
-void waitForAnswer(Waiting waiting) {
+u32 waitForAnswer(Waiting waiting) {
     stopWaiting();
     Send::sendMessage(MsgType::COMMON_BEGIN_WAITTING, waiting.text);
-    theWait() += clock().after(Waiting::PATIENCE, [waiting = std::move(waiting)] { tellSilence(waiting); });
-    theWait() += Send::getMessage(MsgType::COMMON_END_WAITTING, stopWaiting);
-    theWait() += Send::getMessage(MsgType::COMMOM_KEYDOWN_BACK, stopWaiting);  // the overlay goes, too
+    Wait& wait = theWait();
+    wait.isOn = true;
+    wait.ends += clock().after(Waiting::PATIENCE, [waiting = std::move(waiting)] { tellSilence(waiting); });
+    wait.ends += Send::getMessage(MsgType::COMMON_END_WAITTING, stopWaiting);
+    wait.ends += Send::getMessage(MsgType::COMMOM_KEYDOWN_BACK, stopWaiting);  // the overlay goes, too
+    return ++wait.number;
+}
+
+void endWaitFor(u32 number) {
+    if (theWait().isOn && theWait().number == number) Send::sendMessage(MsgType::COMMON_END_WAITTING);
 }
 
 bool sendAndWait(const Packet& request, Waiting waiting) {

@@ -19,8 +19,10 @@ struct Waiting {
 /// Nothing can be touched until somebody sends COMMON_END_WAITTING, which the handler of the answer does. The
 /// wait ends by itself, with a box that says why, when the server keeps silent; without a `wayOn` the screen
 /// is then free again, and the player can ask once more. There is one wait at a time: the next takes its
-/// place.
-void waitForAnswer(Waiting waiting = {});
+/// place. Returns the number of this one.
+u32 waitForAnswer(Waiting waiting = {});
+/// Ends only that wait, if it goes on: the player may have left it, and wait for something else by now.
+void endWaitFor(u32 number);
 
 /// For a request without whose answer the player can't go on:
 ///

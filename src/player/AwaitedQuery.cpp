@@ -9,15 +9,15 @@ namespace kv {
 void AwaitedQuery::ask(const std::string& script, const FetchRequest::Fields& fields,
                        std::function<bool(const std::optional<std::string>& answer)> take,
                        const std::string& text) {
-    m_query = queryScript(script, fields, [take = std::move(take)](const auto& answer) {
-        Send::sendMessage(MsgType::COMMON_END_WAITTING);
+    m_query = queryScript(script, fields, [this, take = std::move(take)](const auto& answer) {
+        endWaitFor(m_wait);
         if (!take(answer)) tellPlayer(answer ? GameText::LOGIN_TEXT11 : GameText::SYS_5);
     });
-    waitForAnswer({.text = text, .giveUp = [this] { m_query.end(); }});
+    m_wait = waitForAnswer({.text = text, .giveUp = [this] { m_query.end(); }});
 }
 
 void AwaitedQuery::release() {
-    if (m_query.isActive()) Send::sendMessage(MsgType::COMMON_END_WAITTING);
+    if (m_query.isActive()) endWaitFor(m_wait);
     m_query.end();
 }
 

@@ -19,6 +19,7 @@ public:
 
 private:
     Subscription m_query;
+    u32 m_wait = 0;
 };
 
 }  // namespace kv

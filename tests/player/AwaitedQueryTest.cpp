@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/Send.h"
+#include "net/Waiting.h"
 #include "platform/motion/Clock.h"
 #include "player/AwaitedQuery.h"
 
@@ -32,6 +33,23 @@ TEST(AwaitedQueryTest, TheOverlayGoesBeforeTheAnswerIsTakenAndWhenNobodyWantsIt)
     query.release();
     clock().play(100);
     EXPECT_EQ(events, "wait:b end ");
+}
+
+TEST(AwaitedQueryTest, AnAnswerThatThePlayerHasLeftDoesntEndTheNextWait) {
+    bool isWaiting = false;
+    Subscriptions heard;
+    heard += Send::getMessage(MsgType::COMMON_BEGIN_WAITTING, [&](const auto&) { isWaiting = true; });
+    heard += Send::getMessage(MsgType::COMMON_END_WAITTING, [&] { isWaiting = false; });
+    bool isAnswered = false;
+    AwaitedQuery query;
+    query.ask("/script.php", {}, [&](const auto&) { return isAnswered = true; });
+    Send::sendMessage(MsgType::COMMOM_KEYDOWN_BACK);
+    waitForAnswer();
+    clock().play(100);
+    EXPECT_TRUE(isAnswered);
+    EXPECT_TRUE(isWaiting);
+    query.release();
+    EXPECT_TRUE(isWaiting);
 }
 
 }  // namespace
