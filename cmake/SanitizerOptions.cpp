@@ -26,4 +26,16 @@ const char* __lsan_default_suppressions() {
            "leak:libfontconfig\n";
 }
 
+const char* __tsan_default_suppressions();
+const char* __tsan_default_suppressions() {
+    // The sanitizer sees what these libraries touch, but not by which locks and atomics they hand it from
+    // thread to thread. Only their own accesses are left out: what they call in the game is watched.
+    return "called_from_lib:libfontconfig.so\n"  // Pango looks for fonts on a thread of its own
+           "called_from_lib:libglib-2.0.so\n"
+           "called_from_lib:libpangoft2-1.0.so\n"
+           "called_from_lib:swrast_dri.so\n"  // draws in threads when there is no graphics card
+           // Its list of methods is made by the first request.
+           "called_from_lib:libcpp-httplib.so\n";
+}
+
 }  // extern "C"

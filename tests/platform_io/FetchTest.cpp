@@ -27,7 +27,7 @@ TEST(Fetch, BringsTheWholeBodyAndTellsOfItsProgress) {
     server.serve("/empty", "");
 
     const auto big = fetchNow({.address = server.address("/big")});
-    EXPECT_TRUE(big.result);
+    ASSERT_TRUE(big.result) << big.result.error;
     EXPECT_EQ(big.result.status, 200);
     EXPECT_TRUE(big.result.body == body);
     EXPECT_EQ(big.progress.front().second, 3'000'000);

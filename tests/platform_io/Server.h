@@ -13,19 +13,20 @@
 
 namespace kv {
 
-/// A well-behaved HTTP server on loopback.
+/// A well-behaved HTTP server on loopback. It begins when its first address is asked for: by then, all its
+/// routes stand.
 class Server {
 public:
     Server() {
         routes.set_keep_alive_max_count(1);  // its end waits for open connections
         m_port = routes.bind_to_any_port("127.0.0.1");
-        m_thread = std::thread([this] { routes.listen_after_bind(); });
     }
     ~Server() {
         routes.stop();
-        m_thread.join();
+        if (m_thread.joinable()) m_thread.join();
     }
-    std::string address(const std::string& path) const {
+    std::string address(const std::string& path) {
+        if (!m_thread.joinable()) m_thread = std::thread([this] { routes.listen_after_bind(); });
         return "http://127.0.0.1:" + std::to_string(m_port) + path;
     }
     void serve(const std::string& path, std::string body) {

@@ -28,13 +28,13 @@ struct ResourceGroup : testing::Test, SmallWorld {
     ResourceDownloadTemplateStruct group{.id = 7, .fileList = {"301", "302"}};
 
     ResourceGroup() {
-        server.files["HD/first"] = packOf({{"build/res/zh_CN/a.txt", "1"}});
-        server.files["HD/second"] = packOf({{"res/zh_CN/b.txt", "2"}, {"../../out.txt", "3"}});
+        server.serve("HD/first", packOf({{"build/res/zh_CN/a.txt", "1"}}));
+        server.serve("HD/second", packOf({{"res/zh_CN/b.txt", "2"}, {"../../out.txt", "3"}}));
         const std::string first = "<f><path>first</path><size>100</size></f>";
         const std::string outside = "<f><path>../../../first</path><size>9</size></f>";
-        server.files["HD/InstallPacker/PackerTable/301"] = "<a><b><c>" + outside + first + "</c></b></a>";
-        server.files["HD/InstallPacker/PackerTable/302"] =
-            "<a><b><c>" + first + "<f><path>second</path><size>50</size></f></c></b></a>";
+        server.serve("HD/InstallPacker/PackerTable/301", "<a><b><c>" + outside + first + "</c></b></a>");
+        server.serve("HD/InstallPacker/PackerTable/302",
+                     "<a><b><c>" + first + "<f><path>second</path><size>50</size></f></c></b></a>");
     }
     /// Downloads the group, and returns its size.
     u32 download() {

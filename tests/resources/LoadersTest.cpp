@@ -41,7 +41,7 @@ struct LargeFile : Loaders {
 TEST_F(LargeFile, ComesInRangesAndGoesOnWhereItWas) {
     std::string content(2'500'000, 'a');
     content[1'024'000] = 'b';
-    server.files["file"] = content;
+    server.serve("file", content);
     EXPECT_EQ(load(), "complete 2500000");
     EXPECT_TRUE(readFile(folder + "file") == content);
     EXPECT_THAT(server.takeRequests(),
@@ -62,13 +62,13 @@ TEST_F(LargeFile, ComesInRangesAndGoesOnWhereItWas) {
 }
 
 TEST_F(LargeFile, SmallAndMissingOnes) {
-    server.files["file"] = "";
+    server.serve("file", "");
     EXPECT_EQ(load(), "complete 0");
     EXPECT_EQ(readFile(folder + "file"), "");
-    server.files["file"] = std::string(SingleFileLoader::ERROR_BYTES, 'x');
+    server.serve("file", std::string(SingleFileLoader::ERROR_BYTES, 'x'));
     EXPECT_EQ(load(), "fail");
     EXPECT_EQ(readFile(folder + "file"), "");
-    server.files.clear();
+    server.serveOnly({});
     EXPECT_EQ(load(), "error");
 }
 
@@ -76,7 +76,7 @@ TEST_F(LargeFile, ComesFromServersThatIgnoreRanges) {
     std::string content(2'500'000, 'a');
     for (std::size_t i = 0; i < content.size(); i += 7)
         content[i] = static_cast<char>(i / 1000);
-    server.files["file"] = content;
+    server.serve("file", content);
     server.ignoresRanges = true;
     EXPECT_EQ(load(), "complete 2500000");
     EXPECT_TRUE(readFile(folder + "file") == content);
@@ -85,15 +85,15 @@ TEST_F(LargeFile, ComesFromServersThatIgnoreRanges) {
 }
 
 TEST_F(LargeFile, ComesFromServersThatDontTellItsLength) {
-    server.files["file"] = std::string(1'500'000, 'a');
+    server.serve("file", std::string(1'500'000, 'a'));
     server.hidesLengths = true;
     EXPECT_TRUE(writeFile(folder + "file", "a part"));
     EXPECT_EQ(load(), "complete 1500000");
-    EXPECT_TRUE(readFile(folder + "file") == server.files["file"]);
+    EXPECT_TRUE(readFile(folder + "file") == server.files().at("file"));
 }
 
 TEST_F(LargeFile, KeepsWhatCameBeforeTheLineWasCut) {
-    server.files["file"] = std::string(700'000, 'a');
+    server.serve("file", std::string(700'000, 'a'));
     server.bytesLeft = 300'000;
     EXPECT_EQ(load(), "error");
     server.bytesLeft = FileServer::UNLIMITED;
@@ -120,7 +120,7 @@ struct Queue : Loaders {
 };
 
 TEST_F(Queue, LoadsEachFileOnceAndOneAfterTheOther) {
-    server.files = {{"a", "1"}, {"b", "2"}};
+    server.serveOnly({{"a", "1"}, {"b", "2"}});
     ask("a", "first");
     ask("b", "second");
     ask("a", "third");
@@ -135,7 +135,7 @@ TEST_F(Queue, LoadsEachFileOnceAndOneAfterTheOther) {
     EXPECT_EQ(heard.back(), "fifth: nothing");
     EXPECT_THAT(server.takeRequests(), IsEmpty());
 
-    server.files["none"] = "3";
+    server.serve("none", "3");
     CUrlLoaderManager::instance().forgetFailures();
     ask("none", "sixth");
     waitFor(6);
@@ -144,7 +144,7 @@ TEST_F(Queue, LoadsEachFileOnceAndOneAfterTheOther) {
 
 TEST_F(Queue, FilesOnTheDeviceDoNotWaitForTheServer) {
     EXPECT_TRUE(writeFile(folder + "here", "4"));
-    server.files = {{"a", "1"}};
+    server.serveOnly({{"a", "1"}});
     ask("a", "server");
     std::vector<std::string> read;
     for (const std::string name : {"here", "nowhere", "here"})
@@ -158,7 +158,7 @@ TEST_F(Queue, FilesOnTheDeviceDoNotWaitForTheServer) {
 }
 
 TEST_F(Queue, StopsWhatIsNotWantedAnyMore) {
-    server.files = {{"a", "1"}, {"b", "2"}, {"c", "3"}};
+    server.serveOnly({{"a", "1"}, {"b", "2"}, {"c", "3"}});
     auto& queue = CUrlLoaderManager::instance();
     ask("a", "a");
     ask("b", "b");

@@ -136,18 +136,18 @@ TEST_F(ResourceCheck, ExtensionComesWhenItIsWanted) {
 }
 
 TEST_F(ResourceCheck, WithoutTheServersListsNothingIsRecorded) {
-    const Files served = server.files;
-    server.files.clear();
+    const Files served = server.files();
+    server.serveOnly({});
     EXPECT_TRUE(start().hasFailed);
     EXPECT_EQ(version(), "0.0.0");
-    server.files = served;
-    server.files.erase("HD/InstallPacker/packSizeInfo.xml");
+    server.serveOnly(served);
+    server.withdraw("HD/InstallPacker/packSizeInfo.xml");
     EXPECT_TRUE(start().hasFailed);
     EXPECT_EQ(version(), "0.0.0");
 
-    server.files = served;
+    server.serveOnly(served);
     start();
-    server.files.clear();
+    server.serveOnly({});
     EXPECT_EQ(start().type, "");
     EXPECT_EQ(version(), "1.0.0");
 }
@@ -231,16 +231,16 @@ TEST_F(ResourceCheck, ADamagedVersionSkipsNoUpdate) {
 }
 
 TEST_F(ResourceCheck, BadPacksAreLeftOutAndStayWanted) {
-    const std::string good = server.files["HD/InstallPacker/tankPublic"];
+    const std::string good = server.files().at("HD/InstallPacker/tankPublic");
     std::string changed = good;
     changed[1000] ^= 1;
     for (const std::string& bad : {changed, good.substr(0, 5000), std::string(330, 'x'), good + "more"}) {
         ResLocalConfigTool::deleteFile(GlobalData::localResourceFolderName);
-        server.files["HD/InstallPacker/tankPublic"] = bad;
+        server.serve("HD/InstallPacker/tankPublic", bad);
         EXPECT_TRUE(start().hasFailed);
         EXPECT_EQ(installed(), summary(common));
         EXPECT_EQ(version(), "0.0.0");
-        server.files["HD/InstallPacker/tankPublic"] = good;
+        server.serve("HD/InstallPacker/tankPublic", good);
         EXPECT_FALSE(start().hasFailed);
         EXPECT_EQ(installed(), summary(all));
         EXPECT_EQ(version(), "1.0.0");
@@ -248,10 +248,10 @@ TEST_F(ResourceCheck, BadPacksAreLeftOutAndStayWanted) {
 }
 
 TEST_F(ResourceCheck, UpdatesDuringTheFirstInstallationAreNotMissed) {
-    const std::string tankPack = server.files["HD/InstallPacker/tankPublic"];
-    server.files.erase("HD/InstallPacker/tankPublic");
+    const std::string tankPack = server.files().at("HD/InstallPacker/tankPublic");
+    server.withdraw("HD/InstallPacker/tankPublic");
     EXPECT_TRUE(start().hasFailed);
-    server.files["HD/InstallPacker/tankPublic"] = tankPack;
+    server.serve("HD/InstallPacker/tankPublic", tankPack);
     addVersion("1.0.1", {{"zh_CN/a.txt", "newer"}});
     EXPECT_EQ(start().type, DownloadType::INIT);
     EXPECT_EQ(start().type, DownloadType::UPDATE);
@@ -278,7 +278,7 @@ TEST_F(ResourceCheck, NothingLeavesThePackFolder) {
           std::string("..\\out.txt"), std::string("versionRecord"), std::string("x/../packsRecord"),
           std::string("filesRecord")})
         pack += std::string{'\0', static_cast<char>(path.size())} + path + std::string("\0\0\0\3out", 7);
-    server.files["HD/InstallPacker/mapPublic"] = pack;
+    server.serve("HD/InstallPacker/mapPublic", pack);
     addPackSize("mapPublic", pack);
     EXPECT_FALSE(start().hasFailed);
     all["zh_CN/fine.txt"] = "fine";
@@ -326,8 +326,9 @@ struct PulledPlug : ResourceCheck {
         i64 missing = 0;
         for (const char* pack : {"resPublic", "tankPublic"})
             if (!ResLocalConfigTool::hasPackRecord(pack))
-                missing += static_cast<i64>(server.files[std::string("HD/InstallPacker/") + pack].size()) -
-                           fileLength(GlobalData::localResourceFolderName + "res/" + pack).value_or(0);
+                missing +=
+                    static_cast<i64>(server.files().at(std::string("HD/InstallPacker/") + pack).size()) -
+                    fileLength(GlobalData::localResourceFolderName + "res/" + pack).value_or(0);
         server.takeRequests();
         EXPECT_EQ(waitFor(startElsewhere()), 0) << when;
         EXPECT_EQ(installed(), summary(all)) << when;
@@ -371,18 +372,18 @@ TEST_F(PulledPlug, ProcessEnds) {
 }
 
 TEST_F(PulledPlug, ProcessEndsInAnUpdate) {
-    const Files before = server.files;
+    const Files before = server.files();
     addVersion("1.0.1", {{"zh_CN/a.txt", content(400'000, 7)}}, "zh_CN/tank/old.atf");
     addVersion("1.0.2", {{"zh_CN/ui/b.png", content(1'400'000, 8)}, {"zh_CN/a.txt", content(90'000, 9)}});
-    const Files after = server.files;
+    const Files after = server.files();
     all["zh_CN/a.txt"] = content(90'000, 9);
     all["zh_CN/ui/b.png"] = content(1'400'000, 8);
     all.erase("zh_CN/tank/old.atf");
     for (int milliseconds = 1; milliseconds <= 50; milliseconds += 4) {
         beginAnew();
-        server.files = before;
+        server.serveOnly(before);
         EXPECT_EQ(waitFor(startElsewhere()), 0);
-        server.files = after;
+        server.serveOnly(after);
         const pid_t game = startElsewhere();
         usleep(static_cast<useconds_t>(milliseconds) * 1000);
         kill(game, SIGKILL);

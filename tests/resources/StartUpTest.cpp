@@ -55,8 +55,8 @@ struct StartUp : testing::Test, SmallWorld {
             std::string{'\x1f', '\x83', 0, 0, 0, static_cast<char>(table.size())} + table;
         offerTables("one.dat", deflated(record));
         for (const char* name : {"data_a", "data_b", "data_c", "data_d", "game", "ui"})
-            server.files[std::string("res/mo/") + name + ".mo"] =
-                *readFile(std::string(KV_SOURCE_DIR "/build/app/res/vi_VN/") + name + ".mo");
+            server.serve(std::string("res/mo/") + name + ".mo",
+                         *readFile(std::string(KV_SOURCE_DIR "/build/app/res/vi_VN/") + name + ".mo"));
 
         bus += Send::getMessage(
             MsgType::COMMON_BEGIN_WAITTING,
@@ -64,13 +64,13 @@ struct StartUp : testing::Test, SmallWorld {
         bus += Send::getMessage(MsgType::LOAD_SERVERCUB_FAIL, [this] { hasFailed = true; });
     }
     void configure(const std::string& more) {
-        server.files["server.cub"] =
-            settings("<resourceUrl>" + server.address() + "|other</resourceUrl>" + more);
+        server.serve("server.cub",
+                     settings("<resourceUrl>" + server.address() + "|other</resourceUrl>" + more));
     }
     void offerTables(const std::string& name, const std::string& content) {
-        server.files["res/xml/" + name] = content;
-        server.files["res/resConfig.cub"] =
-            settings("<moVersion>7</moVersion><xmlPack>" + name + "</xmlPack>");
+        server.serve("res/xml/" + name, content);
+        server.serve("res/resConfig.cub",
+                     settings("<moVersion>7</moVersion><xmlPack>" + name + "</xmlPack>"));
     }
 
     /// False when it told the player that it can't go on.
@@ -108,7 +108,7 @@ TEST_F(StartUp, SettingsReplaceWhatWasBuiltIn) {
 }
 
 TEST_F(StartUp, TellsThePlayerWhenItCannotGoOn) {
-    const Files served = server.files;
+    const Files served = server.files();
     const struct {
         const char *what, *file, *content;
     } CASES[] = {
@@ -120,12 +120,12 @@ TEST_F(StartUp, TellsThePlayerWhenItCannotGoOn) {
         {"no tables", "res/xml/one.dat", nullptr},
         {"damaged tables", "res/xml/one.dat", "no tables"}};
     for (const auto& [what, file, content] : CASES) {
-        server.files = served;
-        content ? void(server.files[file] = content) : void(server.files.erase(file));
+        server.serveOnly(served);
+        content ? server.serve(file, content) : server.withdraw(file);
         EXPECT_FALSE(start()) << what;
         EXPECT_EQ(tablesRead, 0) << what;
     }
-    server.files = served;
+    server.serveOnly(served);
     EXPECT_TRUE(start());
     EXPECT_TRUE(removePath(device().facts.packageFolder));
     EXPECT_FALSE(start());
@@ -140,7 +140,7 @@ TEST_F(StartUp, TablesComeOnceAndAgainWithANewName) {
     EXPECT_THAT(server.takeRequests(), Not(Contains(HasSubstr("res/xml"))));
 
     EXPECT_TRUE(writeFile(local("xml/kept.data"), "not mine"));
-    offerTables("two.dat", server.files["res/xml/one.dat"]);
+    offerTables("two.dat", server.files().at("res/xml/one.dat"));
     EXPECT_TRUE(start());
     EXPECT_EQ(tablesRead, 1);
     EXPECT_FALSE(fileLength(local("xml/one.dat")));
@@ -148,7 +148,7 @@ TEST_F(StartUp, TablesComeOnceAndAgainWithANewName) {
 }
 
 TEST_F(StartUp, TablesThatAreNotWholeAreRepaired) {
-    const std::string whole = server.files["res/xml/one.dat"];
+    const std::string whole = server.files().at("res/xml/one.dat");
     std::string changed = whole;
     changed[whole.size() / 2] ^= 4;
     for (const std::string& present : {std::string(), whole.substr(0, 20), changed}) {
@@ -175,11 +175,11 @@ TEST_F(StartUp, TranslationsComeWithTheirVersionAndWhenDamaged) {
     changed[changed.size() - 3] ^= 1;
     EXPECT_TRUE(writeFile(local("mo/ui.mo"), changed));
     EXPECT_TRUE(start());
-    EXPECT_EQ(readFile(local("mo/ui.mo")), server.files["res/mo/ui.mo"]);
+    EXPECT_EQ(readFile(local("mo/ui.mo")), server.files().at("res/mo/ui.mo"));
     EXPECT_THAT(server.takeRequests(), Not(Contains(HasSubstr("game.mo"))));
 
-    server.files["res/resConfig.cub"] = settings("<moVersion>8</moVersion><xmlPack>one.dat</xmlPack>");
-    server.files.erase("res/mo/data_c.mo");
+    server.serve("res/resConfig.cub", settings("<moVersion>8</moVersion><xmlPack>one.dat</xmlPack>"));
+    server.withdraw("res/mo/data_c.mo");
     EXPECT_TRUE(start());
     EXPECT_EQ(ResLocalConfigTool::moVersionNum(), "7");
 }
@@ -222,12 +222,12 @@ TEST_F(StartUp, ApplicationVersionIsCompared) {
     };
     const std::string file = "version." + device().facts.applicationId + ".cub";
     EXPECT_FALSE(needsUpdate());  // there is no file
-    server.files[file] = settings("<version_apk>9.0.0</version_apk><apkUrl>http://a/b</apkUrl>");
+    server.serve(file, settings("<version_apk>9.0.0</version_apk><apkUrl>http://a/b</apkUrl>"));
     EXPECT_FALSE(needsUpdate());  // a desktop
     device().facts.systemText = "Linux";
     EXPECT_TRUE(needsUpdate());
     EXPECT_EQ(result->apkUrl, "http://a/b");
-    server.files[file] = "<a";
+    server.serve(file, "<a");
     EXPECT_FALSE(needsUpdate());
 }
 

@@ -10,16 +10,19 @@ LogSink& sink() {
     static LogSink current;
     return current;
 }
+
+/// Also those who work beside the game have something to say. What a sink does may be worth a line, too.
+std::recursive_mutex one;
 }  // namespace
 
 void logLine(std::string_view line) {
-    static std::recursive_mutex one;  // also those who work beside the game have something to say
     const std::lock_guard lock(one);
     if (sink()) return sink()(line);
     fmt::print(stderr, "{}\n", line);
 }
 
 LogSink setLogSink(LogSink next) {
+    const std::lock_guard lock(one);
     return std::exchange(sink(), std::move(next));
 }
 

@@ -32,8 +32,25 @@ public:
 
     std::string address() const { return "http://127.0.0.1:" + std::to_string(m_port) + "/"; }
 
-    /// By path, without the first slash. Not to be changed while somebody loads.
-    std::map<std::string, std::string> files;
+    /// By path, without the first slash.
+    using Files = std::map<std::string, std::string>;
+    Files files() const {
+        const std::lock_guard lock(m_mutex);
+        return m_files;
+    }
+    void serve(const std::string& path, std::string content) {
+        const std::lock_guard lock(m_mutex);
+        m_files[path] = std::move(content);
+    }
+    void serveOnly(Files files) {
+        const std::lock_guard lock(m_mutex);
+        m_files = std::move(files);
+    }
+    void withdraw(const std::string& path) {
+        const std::lock_guard lock(m_mutex);
+        m_files.erase(path);
+    }
+
     /// After so many bytes all connections break, and new ones find nobody.
     std::atomic<i64> bytesLeft = UNLIMITED;
     static constexpr i64 UNLIMITED = i64{1} << 40;
@@ -52,21 +69,22 @@ public:
     }
 
 private:
+    /// A copy: it may still be on its way when nobody wants it any more, and the test goes on.
+    std::shared_ptr<const std::string> noteAndFind(const httplib::Request& request) {
+        const std::string path = request.path.substr(1), range = request.get_header_value("Range");
+        const std::lock_guard lock(m_mutex);
+        m_requests.push_back(path + (range.empty() ? "" : " " + range));
+        const auto file = m_files.find(path);
+        return file == m_files.end() ? nullptr : std::make_shared<const std::string>(file->second);
+    }
+
     void answer(const httplib::Request& request, httplib::Response& response) {
-        const std::string path = request.path.substr(1);
-        {
-            const std::lock_guard lock(m_mutex);
-            const auto range = request.get_header_value("Range");
-            m_requests.push_back(path + (range.empty() ? "" : " " + range));
-        }
+        const auto content = noteAndFind(request);
         if (ignoresRanges) const_cast<httplib::Request&>(request).ranges.clear();
-        const auto file = files.find(path);
-        if (file == files.end()) {
+        if (!content) {
             response.status = 404;
             return;
         }
-        // A copy: it may still be on its way when nobody wants it any more, and the test goes on.
-        const auto content = std::make_shared<const std::string>(file->second);
         if (hidesLengths)
             return response.set_chunked_content_provider("application/octet-stream",
                                                          [content](std::size_t, httplib::DataSink& sink) {
@@ -87,7 +105,8 @@ private:
     httplib::Server m_http;
     int m_port = 0;
     std::thread m_thread;
-    std::mutex m_mutex;
+    mutable std::mutex m_mutex;  ///< for what follows
+    Files m_files;
     std::vector<std::string> m_requests;
 };
 

@@ -53,22 +53,22 @@ struct SmallWorld {
 
     void addPack(const std::string& name, const Files& files) {
         const std::string pack = packOf(files);
-        server.files["HD/InstallPacker/" + name] = pack;
+        server.serve("HD/InstallPacker/" + name, pack);
         addPackSize(name, pack);
     }
     void addPackSize(const std::string& name, const std::string& pack) {
         m_sizes += fmt::format("<p><key>{}</key><value>{}</value><crc32>{:x}</crc32></p>", name, pack.size(),
                                sumOf(pack));
-        server.files["HD/InstallPacker/packSizeInfo.xml"] = "<a><b><c>" + m_sizes + "</c></b></a>";
+        server.serve("HD/InstallPacker/packSizeInfo.xml", "<a><b><c>" + m_sizes + "</c></b></a>");
     }
     void addVersion(const std::string& version, const Files& files = {}, const std::string& deleted = "") {
         const std::string pack = packOf(files), folder = "up" + version;
-        server.files["HD/UpdatePacker/" + folder + "/update"] = pack;
-        server.files["HD/UpdatePacker/" + folder + "/deleteConfig.xml"] =
-            "<a><b><f value=\"" + deleted + "\"/></b></a>";
+        server.serve("HD/UpdatePacker/" + folder + "/update", pack);
+        server.serve("HD/UpdatePacker/" + folder + "/deleteConfig.xml",
+                     "<a><b><f value=\"" + deleted + "\"/></b></a>");
         m_versions += fmt::format(R"(<u folderName="{}" version="{}" size="{}" crc32="{:x}"/>)", folder,
                                   version, pack.size(), sumOf(pack));
-        server.files["HD/updateList.cub"] = "<a><b><c>" + m_versions + "</c></b></a>";
+        server.serve("HD/updateList.cub", "<a><b><c>" + m_versions + "</c></b></a>");
     }
 
     /// A summary of all that lies in the pack folder, apart from the records.
