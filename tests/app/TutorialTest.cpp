@@ -76,6 +76,16 @@ TEST_F(TutorialTest, OnAWidePhone) {
     followToTheEnd();
 }
 
+TEST_F(TutorialTest, OnATablet) {
+    arrive("zh_CN", {1024, 768});
+    for (int i = 0; i < 10 && !Pupil::step(); ++i)
+        ASSERT_TRUE(pupil->obey());
+    run->step(1500);
+    // The town lies in the middle of the screen. So does what points there.
+    EXPECT_NEAR(Pupil::target().y, 768 / 2 + (424 + 490 / 2 - 1080 / 2) * 1024 / 1920, 2);
+    followToTheEnd();
+}
+
 /// He has his own ways: through the list of quests, which leads to the campaign and to the garage.
 TEST_F(TutorialTest, WhoTouchesEverythingElseGetsThroughAsWell) {
     arrive();

@@ -99,15 +99,18 @@ Rect QuestGuideView::hitBox() const {
 }
 
 /// Some controls keep to the edges of the screen, whatever its shape: the one that fits the box best is
-/// meant.
+/// meant. A large one may fill several of these places: the first is the right one.
 void QuestGuideView::findControl() {
     const Rect whole = wholeStage();
     Point best;
     f64 bestFit = 0;
+    std::shared_ptr<Node> found;
     for (const f64 x : {0.0, whole.x, -whole.x})
         for (const f64 y : {0.0, whole.y, -whole.y}) {
             m_shift = {x, y};
-            if (const f64 fit = fitOfControl(); fit > bestFit) {
+            const auto control = controlInBox();
+            if (const f64 fit = fitOf(control); control != found && fit > bestFit) {
+                found = control;
                 bestFit = fit;
                 best = m_shift;
             }
@@ -197,12 +200,17 @@ bool QuestGuideView::isBelow(const Node* other) const {
     return false;
 }
 
-/// How well what can be pressed there fills the box: 1 is exactly, 0 means that there is nothing.
-f64 QuestGuideView::fitOfControl() const {
+/// What can be pressed there.
+std::shared_ptr<Node> QuestGuideView::controlInBox() const {
     const Rect box = hitBox();
-    if (box.isEmpty()) return 0;
-    const auto control = stage()->tappableAt(toStage({box.x + box.width / 2, box.y + box.height / 2}));
+    if (box.isEmpty()) return nullptr;
+    return stage()->tappableAt(toStage({box.x + box.width / 2, box.y + box.height / 2}));
+}
+
+/// How well it fills the box: 1 is exactly, 0 means that there is nothing.
+f64 QuestGuideView::fitOf(const std::shared_ptr<Node>& control) const {
     if (!control) return 0;
+    const Rect box = hitBox();
     const auto area = [](const Rect& place) { return place.width * place.height; };
     const Rect place = stageMatrix().inverse().bounds(control->stageMatrix().bounds(control->extent()));
     const f64 common = area(place.cutTo(box));

@@ -38,8 +38,9 @@ private:
     bool isBelow(const Node* other) const;
     bool isInside(const Event& tap) const;
     void showSuccess();
-    f64 fitOfControl() const;
-    bool holdsControl() const { return fitOfControl() > 0; }
+    std::shared_ptr<Node> controlInBox() const;
+    f64 fitOf(const std::shared_ptr<Node>& control) const;
+    bool holdsControl() const { return fitOf(controlInBox()) > 0; }
     void advance();
 
     Rect hitBox() const;
