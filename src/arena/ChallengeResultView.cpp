@@ -16,6 +16,7 @@
 #include "player/CharModel.h"
 #include "player/CurrencyTool.h"
 #include "protocol/EconomyCodes.h"
+#include "theme/Celebration.h"
 #include "theme/DialogBackground.h"
 #include "theme/TextLine.h"
 
@@ -90,7 +91,10 @@ ChallengeResultView::ChallengeResultView()
     // Windows can open once this is the screen.
     m_news = clock().after(0, [this] { showNews(); });
     if (m_frame->imgRays) turnSlowly(m_frame->imgRays);
-    if (m_frame->imgWin) land(m_frame->imgWin, 1.6);
+    if (m_frame->imgWin) {
+        land(m_frame->imgWin, 1.6);
+        throwConfetti(*m_frame);
+    }
     comeIn({m_frame->frmTank.begin(), m_frame->frmTank.end()});
 }
 
@@ -183,7 +187,10 @@ ChallengeBestRankView::ChallengeBestRankView(const NotifyGetChallengeBestRank& n
     m_frame->lblRankChange->setText(std::to_string(i64{news.m_nOldRank} - i64{news.m_nNewRank}));
     m_frame->frmPrice->imgCoinType->setSource(CurrencyTool::getCoinTypeImagePath(COIN_TYPE::COIN_CASH));
     m_frame->frmPrice->lblPrice->setText(std::to_string(news.m_nCash));
-    keep(m_frame->btnConfirm->on(EventType::TAP, [this] { closeSelf(); }));
+    keep(m_frame->btnConfirm->on(EventType::TAP, [this] {
+        flyToTopBar({m_frame->frmPrice});
+        closeSelf();
+    }));
 }
 
 }  // namespace kv

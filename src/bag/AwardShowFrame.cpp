@@ -3,10 +3,10 @@
 #include "core/CLog.h"
 #include "core/GameText.h"
 #include "core/Send.h"
-#include "platform/motion/Ambience.h"
-#include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
+#include "theme/Celebration.h"
 
 namespace kv {
 
@@ -98,12 +98,12 @@ GetAwardView::GetAwardView(const GetAwardStruct& awards) : CModalWindow(false) {
     showInMiddle(m_frame);
     m_frame->setAwards(awards.awardList);
     if (!awards.awardDesc.empty()) m_frame->lblAwardDesc->setText(awards.awardDesc);
-    keep(m_frame->btnConfirm->on(EventType::TAP, [this] { closeSelf(); }));
+    keep(m_frame->btnConfirm->on(EventType::TAP, [this] {
+        flyToTopBar(m_frame->lstAward->content()->children());
+        closeSelf();
+    }));
     keep(Send::getMessage(MsgType::DISCONNECT_ALL_SERVER, [this] { closeSelf(); }));
-    constexpr f64 SECONDS_FOR_A_TURN = 40;
-    m_shining = play(repeat(change(0, 360, {SECONDS_FOR_A_TURN, Ease::LINEAR},
-                                   [rays = m_frame->imgRays.get()](f64 angle) { rays->setRotation(angle); })),
-                     {}, ambience());
+    turnSlowly(m_frame->imgRays);
 }
 
 SettleAwardView::SettleAwardView(const NotifySettleAward& notice)

@@ -40,7 +40,6 @@ public:
 
 private:
     std::shared_ptr<AwardShowFrame> m_frame = std::make_shared<AwardShowFrame>();
-    Subscription m_shining;
 };
 
 /// The same for an award that the server has settled. Several may stand over each other.

@@ -5,6 +5,7 @@
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
+#include "theme/Celebration.h"
 #include "theme/DialogBackground.h"
 
 namespace kv {
@@ -52,7 +53,7 @@ void SellCoinItemBase::sell() {
     for (const ItemPtr& item : m_itemList)
         if (const i32 slot = ItemTool::getSlot(CONTAINER_TYPE::CT_GROCERY, item->m_itemUuid); slot >= 0)
             request.m_saleVec.push_back({slot, item->m_count});
-    if (!request.m_saleVec.empty()) NetMsg::send(request);
+    if (!request.m_saleVec.empty() && NetMsg::send(request)) flyToTopBar({m_frmSell->lblSellDesc});
     closeSelf();
 }
 

@@ -8,6 +8,7 @@
 #include "player/VipTool.h"
 #include "player/tables/LevelTables.h"
 #include "protocol/EconomyCodes.h"
+#include "theme/Celebration.h"
 #include "theme/DialogBackground.h"
 #include "theme/Labels.h"
 
@@ -33,6 +34,7 @@ PayPowerFrame::PayPowerFrame() : Layout(1000, 550) {
         part<DialogTitle>(GameText::CAMPAIGN_BUY_STAMINA),
         part<C2DImage>(ui("instance/offer_stamina.png")).at(60, 84),
         part<NumLabel>("+100")
+            .as(NAMED(lblGain))
             .at(60, 406)
             .sized(268, 76)
             .set(&Label::setFontSize, 64)
@@ -75,6 +77,7 @@ void BuyThewView::buy() {
     if (!CharTool::checkCurrencyEnough(COIN_TYPE::COIN_CASH, CharTool::getBuyThewDiamond()))
         return CharTool::dealCashNotEnough(COIN_TYPE::COIN_CASH);
     CharTool::reqBuyThew();
+    flyToTopBar({m_frame->lblGain});
     closeSelf();
 }
 

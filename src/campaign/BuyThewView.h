@@ -10,7 +10,7 @@ namespace kv {
 class PayPowerFrame : public Layout {
 public:
     PayPowerFrame();
-    std::shared_ptr<Label> txtContent;
+    std::shared_ptr<Label> txtContent, lblGain;
     std::shared_ptr<C2DButton> btnBuy, btnCancel, btnClose;
 };
 

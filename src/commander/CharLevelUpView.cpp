@@ -6,12 +6,12 @@
 #include "core/CStringUtility.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
-#include "platform/motion/Ambience.h"
-#include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/tables/LevelTables.h"
 #include "shell/SoundTool.h"
+#include "theme/Celebration.h"
 #include "theme/DialogBackground.h"
 #include "theme/TextLine.h"
 
@@ -96,10 +96,8 @@ CharLevelUpView::CharLevelUpView() : CModalWindow(false) {
     showLevel();
     keep(m_frame->btnClose->on(EventType::TAP, [this] { back(); }));
     SoundTool::playUISoundEffect(ResPath::MP3_PLAYER_LEVEL_UP);
-    constexpr f64 SECONDS_FOR_A_TURN = 40;
-    m_shining = play(repeat(change(0, 360, {SECONDS_FOR_A_TURN, Ease::LINEAR},
-                                   [rays = m_frame->imgRays.get()](f64 angle) { rays->setRotation(angle); })),
-                     {}, ambience());
+    turnSlowly(m_frame->imgRays);
+    throwConfetti(*m_frame);
 }
 
 void CharLevelUpView::showLevel() {

@@ -28,7 +28,6 @@ private:
     void showLevel();
 
     std::shared_ptr<CharUpdateFrame> m_frame = std::make_shared<CharUpdateFrame>();
-    Subscription m_shining;
 };
 
 }  // namespace kv

@@ -5,6 +5,7 @@
 #include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "platform/motion/Clock.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/tables/WorshipTempletData.h"
@@ -145,6 +146,7 @@ ResearchView::ResearchView() : CModalWindow(false) {
     for (std::size_t i = 0; i < allResearch().size(); ++i)
         m_properties.emplace_back(m_frame->properties[i], allResearch()[i]);
     refresh();
+    turnUp({m_frame->properties.begin(), m_frame->properties.end()});
     keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
     keep(CharModel::getInstance().getMessage(CharEvent::WORSHIP_DATA_UPDATE, [this] { refresh(); }));
 }

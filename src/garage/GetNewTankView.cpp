@@ -14,6 +14,7 @@
 #include "protocol/EconomyCodes.h"
 #include "protocol/RewardMessages.h"
 #include "shell/SoundTool.h"
+#include "theme/Celebration.h"
 #include "theme/StageBackground.h"
 
 namespace kv {
@@ -145,6 +146,7 @@ void GetNewTankView::onOpen() {
     land(m_frmGetTank->lblTankName, 1.4, 0.5);
     land(m_frmGetTank->frmStar, 2, 0.7);
     turnSlowly(m_frmGetTank->imgRays);
+    throwConfetti(*m_frmGetTank);
     keep(breathe(button));
 }
 

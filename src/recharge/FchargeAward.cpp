@@ -9,6 +9,7 @@
 #include "player/VipTool.h"
 #include "player/tables/StageRewardData.h"
 #include "protocol/EconomyCodes.h"
+#include "theme/Celebration.h"
 #include "theme/TextLine.h"
 #include "theme/TitleRibbon.h"
 
@@ -61,6 +62,7 @@ FchargeAward::FchargeAward() : CModalWindow(false) {
         if (const auto gift = ItemTool::getItemListByPresentId(stages.front()->nReward)) showGift(*gift);
     comeIn({m_frame->frmItem0, m_frame->frmItem1, m_frame->frmItem2, m_frame->frmItem3});
     land(m_frame->imgTankAvatar, 0.8);
+    throwConfetti(*m_frame);
     m_breathing = clock().after(300, [this] { m_breathing = breathe(m_frame->imgTankAvatar, 1.02); });
 }
 

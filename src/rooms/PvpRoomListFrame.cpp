@@ -2,6 +2,7 @@
 
 #include "core/GameText.h"
 #include "theme/DialogBackground.h"
+#include "theme/EmptyNote.h"
 #include "theme/StageBackground.h"
 
 namespace kv {
@@ -92,6 +93,11 @@ PvpRoomListFrame::PvpRoomListFrame() : Layout(1920, 1080) {
         part<OneRoomFrame>().as(NAMED(frmRoom2)).at(972, 136),
         part<OneRoomFrame>().as(NAMED(frmRoom3)).at(200, 424),
         part<OneRoomFrame>().as(NAMED(frmRoom4)).at(972, 424),
+        part<EmptyNote>(GameText::ROOMS_NONE)
+            .as(NAMED(grpNoRooms))
+            .anchored({.top = 240, .centreX = 0})
+            .touch(Touch::NONE)
+            .set(&Node::setVisible, false),
         part<C2DButton>(ButtonSkinPageLeft).as(NAMED(btnLastPage)).at(60, 230),
         part<C2DButton>(ButtonSkinPageRight).as(NAMED(btnNextPage)).at(1750, 230),
         part<C2DImage>(ui("public/card.png")).at(60, 710).sized(820, 240),

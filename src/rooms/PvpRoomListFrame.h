@@ -22,6 +22,7 @@ public:
     std::shared_ptr<TopFunctionsFrame> frmTopMenu;
     std::shared_ptr<IconLabelFrame> frmPvpCoin;
     std::shared_ptr<OneRoomFrame> frmRoom1, frmRoom2, frmRoom3, frmRoom4;
+    std::shared_ptr<Node> grpNoRooms;
     std::shared_ptr<TankIconFrame> frmTankIcon;
     std::shared_ptr<TextLabel> lblScore, lblTotalScore, lblWin;
     std::shared_ptr<C2DButton> btnBack, btnLastPage, btnNextPage, btnRank, btnShop, btnFindRoom,

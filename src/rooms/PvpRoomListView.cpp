@@ -137,6 +137,7 @@ void PvpRoomListView::showPage() {
     const auto& rooms = RoomModel::getInstance().getRoomList();
     for (std::size_t i = 0; i < m_rooms.size(); ++i)
         m_rooms[i].setRoom(i < rooms.size() ? &rooms[i] : nullptr);
+    m_frame->grpNoRooms->setVisible(rooms.empty());
     slideIn(RoomModel::getInstance().curPageSite());
     constexpr i64 WHEN_EMPTY = 5000, WHEN_NOT_FULL = 10'000;
     m_refresh.end();

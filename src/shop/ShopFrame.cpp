@@ -37,8 +37,12 @@ ItemGoodsFrame::ItemGoodsFrame() : Layout(384, 430) {
 void ItemGoodsFrame::show(const GoodsStruct& goods) {
     constexpr f64 STAMPED = 1.4;
     const bool isSame = goods.m_goods.m_nItemId == m_goods.m_goods.m_nItemId;
+    const bool isFirst = m_goods.m_goods.m_nItemId == 0;
     const bool hasJustBeenSold = isSame && goods.m_isSold && !m_goods.m_isSold;
-    if (!isSame) land(csvBagItem);
+    if (isFirst)
+        land(csvBagItem);
+    else if (!isSame)
+        turnUp({shared_from_this()});
     m_goods = goods;
     imgGoodsSellout->setVisible(goods.m_isSold);
     if (hasJustBeenSold) land(imgGoodsSellout, STAMPED);

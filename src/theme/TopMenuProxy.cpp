@@ -4,6 +4,7 @@
 #include "core/GameText.h"
 #include "core/GlobalData.h"
 #include "core/Send.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/PlayerNeeds.h"
@@ -58,9 +59,16 @@ void TopMenuProxy::showThew() {
 
 void TopMenuProxy::listenToModel() {
     CharModel& character = CharModel::getInstance();
-    m_subscriptions += character.getMessage(CharEvent::GOLD_CHANGE, [this] { showGold(); });
-    m_subscriptions += character.getMessage(CharEvent::CASH_CHANGE, [this] { showCash(); });
-    m_subscriptions += character.getMessage(CharEvent::THEW_CHANGE, [this] { showThew(); });
+    const auto follow = [this, &character](const auto& change, void (TopMenuProxy::*show)(),
+                                           const std::shared_ptr<IconLabelFrame>& cell) {
+        m_subscriptions += character.getMessage(change, [this, show, cell] {
+            (this->*show)();
+            land(cell->lblNum);
+        });
+    };
+    follow(CharEvent::GOLD_CHANGE, &TopMenuProxy::showGold, m_frmTop->frmGold);
+    follow(CharEvent::CASH_CHANGE, &TopMenuProxy::showCash, m_frmTop->frmCash);
+    follow(CharEvent::THEW_CHANGE, &TopMenuProxy::showThew, m_frmTop->frmThew);
     m_subscriptions += character.getMessage(CharEvent::LEVEL_UP, [this] { showThew(); });
 }
 

@@ -15,21 +15,22 @@ TEST(AwaitedQueryTest, TheOverlayGoesBeforeTheAnswerIsTakenAndWhenNobodyWantsIt)
                               [&](const auto& text) { events += "wait:" + text.value() + " "; });
     heard += Send::getMessage(MsgType::COMMON_END_WAITTING, [&] { events += "end "; });
     // No server has said where the scripts are, so nothing answers.
-    const auto done = [&](const auto& answer) {
+    heard += Send::getMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, [&](const std::string&) { events += "tip "; });
+    const auto take = [&](const auto& answer) {
         events += answer ? *answer : "nothing ";
-        return true;
+        return answer.has_value();
     };
 
     AwaitedQuery query;
-    query.ask("/script.php", {}, done, "a");
+    query.ask("/script.php", {}, take, "a");
     clock().play(100);
-    EXPECT_EQ(events, "wait:a end nothing ");
+    EXPECT_EQ(events, "wait:a end nothing tip ");
 
     query.release();  // another one may be waiting by now
-    EXPECT_EQ(events, "wait:a end nothing ");
+    EXPECT_EQ(events, "wait:a end nothing tip ");
 
     events.clear();
-    query.ask("/script.php", {}, done, "b");
+    query.ask("/script.php", {}, take, "b");
     query.release();
     clock().play(100);
     EXPECT_EQ(events, "wait:b end ");

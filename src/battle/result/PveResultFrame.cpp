@@ -66,7 +66,6 @@ AnyPart PveResultFrame::scene(bool isWon) {
             .at(960, 250),
         part<ResultStarFrame>().as(NAMED(imgStar)).at(754, 0),
         title("result/title_won.png", 348).as(NAMED(imgWin)),
-        part<C2DAnimClip>().as(NAMED(animConfetti)),
     });
 }
 

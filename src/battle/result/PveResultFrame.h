@@ -18,7 +18,6 @@ public:
 
     std::shared_ptr<C2DImage> imgWin, imgLose;  ///< null: the other one
     std::shared_ptr<C2DImage> imgRays;          ///< behind the stars
-    std::shared_ptr<C2DAnimClip> animConfetti;
     std::shared_ptr<ResultStarFrame> imgStar;
     std::shared_ptr<Node> gpDeadCount, gpExp, gpCoin;
     std::shared_ptr<NumLabel> lblDead, lblExp, lblCoin, lblVipExpPlus;

@@ -19,6 +19,7 @@
 #include "player/VipTool.h"
 #include "shell/GameTool.h"
 #include "shell/SoundTool.h"
+#include "theme/Celebration.h"
 
 namespace kv {
 
@@ -208,7 +209,7 @@ void PveResultWindow::showItem(std::size_t index) {
 
 /// For a battle without a loss.
 void PveResultWindow::celebrate() {
-    m_frame->animConfetti->loadAndPlay(ui("anim/confetti.anim"), 1);
+    throwConfetti(*m_frame);
     const auto& rays = m_frame->imgRays;
     rays->setScale(1.25);
     m_flare = play(scaleTo(rays, 1, 0.4));

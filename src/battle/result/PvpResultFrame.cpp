@@ -46,9 +46,6 @@ PvpResultFrame::PvpResultFrame(bool isWon) : Layout(1920, 1080) {
         part<C2DButton>(Btn_2_6, GameText::RESULT_BACK).as(NAMED(btnBack)).at(578, 895),
         part<C2DButton>(Btn_2_3, GameText::RESULT_PAIR).as(NAMED(btnPair)).at(920, 876),
     });
-    const auto confetti = std::make_shared<C2DAnimClip>();
-    animConfetti = confetti;
-    add(confetti);
 }
 
 }  // namespace kv

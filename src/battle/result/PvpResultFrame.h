@@ -10,8 +10,7 @@ class PvpResultFrame : public Layout {
 public:
     explicit PvpResultFrame(bool isWon);
     std::shared_ptr<C2DBitmapImage> imgWin, imgLose;  ///< null: the other one
-    std::shared_ptr<C2DAnimClip> animConfetti;
-    std::shared_ptr<Node> grpResult;  ///< the panel with all of these
+    std::shared_ptr<Node> grpResult;                  ///< the panel with all of these
     std::shared_ptr<TankIconFrame> frmTank1;
     std::shared_ptr<NumLabel> lblElo;
     std::shared_ptr<Label1> lblEloChange;

@@ -12,6 +12,7 @@
 #include "platform/motion/Motion.h"
 #include "player/TankInstanceTool.h"
 #include "shell/SoundTool.h"
+#include "theme/Celebration.h"
 
 namespace kv {
 
@@ -86,7 +87,7 @@ void PvpResultView::showEntrance(i32 oldElo, i32 newElo) {
                  change->setVisible(true);
                  change->setScale(1.5);
                  m_movements += play(scaleTo(change, 1, 0.2));
-                 if (m_isWon) m_frame->animConfetti->loadAndPlay(ui("anim/confetti.anim"), 1);
+                 if (m_isWon) throwConfetti(*m_frame);
              });
 }
 

@@ -10,6 +10,7 @@
 #include "core/Tip.h"
 #include "platform/motion/Clock.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/tables/MapTables.h"
@@ -45,16 +46,8 @@ ActInstanceDifficultView::ActInstanceDifficultView(const ActInstanceStruct& chap
                                                     [this] { initChapterInfo(); }));
 }
 
-/// The cards turn over from the left to the right.
 void ActInstanceDifficultView::onOpen() {
-    constexpr f64 SECONDS = 0.2, PITCH = 0.06;
-    const auto turn = [=](const std::shared_ptr<Node>& card, f64 later) {
-        card->setScaleX(0);
-        return inOrder({wait(later), change(0, 1, SECONDS, [card](f64 width) { card->setScaleX(width); })});
-    };
-    const auto& cards = m_frame->frmDifficults;
-    m_turning = play(together(
-        {turn(cards[0], 0), turn(cards[1], PITCH), turn(cards[2], 2 * PITCH), turn(cards[3], 3 * PITCH)}));
+    turnUp({m_frame->frmDifficults.begin(), m_frame->frmDifficults.end()});
 }
 
 const CityTemplete* ActInstanceDifficultView::stageOf(std::size_t difficulty) const {

@@ -29,7 +29,7 @@ private:
 
     const ActInstanceStruct m_struct;
     std::shared_ptr<HeroDiffcultFrame> m_frame = std::make_shared<HeroDiffcultFrame>();
-    Subscription m_timerCool, m_turning, m_landing;
+    Subscription m_timerCool, m_landing;
 };
 
 }  // namespace kv

@@ -18,6 +18,7 @@
 #include "player/CharModel.h"
 #include "player/TankInstanceTool.h"
 #include "shell/SoundTool.h"
+#include "theme/Celebration.h"
 
 namespace kv {
 
@@ -105,7 +106,7 @@ void ActInstanceResultView::showTitle() {
     m_frame->imgWin->setScale(4);
     m_step = play(scaleTo(m_frame->imgWin, 1, {SECONDS, Ease::QUINT_IN}), [this] {
         m_jolt = play(moveToY(m_frame, JOLT, {0.04, Ease::LINEAR, true}));
-        m_frame->animConfetti->loadAndPlay(ui("anim/confetti.anim"), 1);
+        throwConfetti(*m_frame);
         shine();
         showNumValue();
     });

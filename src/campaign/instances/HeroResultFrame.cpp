@@ -74,7 +74,6 @@ AnyPart HeroResultFrame::scene(bool isWon) {
             .at(960, 190),
         tank,
         title("result/title_won.png").as(NAMED(imgWin)),
-        part<C2DAnimClip>().as(NAMED(animConfetti)),
     });
 }
 

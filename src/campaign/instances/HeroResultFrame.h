@@ -19,7 +19,6 @@ public:
 
     std::shared_ptr<C2DImage> imgWin, imgLose;  ///< null: the other one
     std::shared_ptr<C2DImage> imgRays;          ///< behind the tank that has won
-    std::shared_ptr<C2DAnimClip> animConfetti;  ///< for a victory
     std::shared_ptr<Node> grpTank;
     std::shared_ptr<C2DAnimClip> animTank;
     std::shared_ptr<NumLabel> lblPassTime, lblDead, lblMultiTimes;

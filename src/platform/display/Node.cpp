@@ -244,8 +244,9 @@ Matrix Node::matrix() const {
     Matrix placed{m_cos * m_scaleX, m_sin * m_scaleX, -m_sin * m_scaleY, m_cos * m_scaleY, m_x, m_y};
     if (m_pivot != Point{}) placed = placed * Matrix{1, 0, 0, 1, -m_pivot.x, -m_pivot.y};
     if (!m_pose) return placed;
-    const double growth = m_pose->growth, around = (1 - growth) / 2;
-    placed = placed * Matrix{growth, 0, 0, growth, m_size.width * around, m_size.height * around};
+    const double across = m_pose->growth * m_pose->breadth, down = m_pose->growth;
+    placed =
+        placed * Matrix{across, 0, 0, down, m_size.width * (1 - across) / 2, m_size.height * (1 - down) / 2};
     placed.tx += m_pose->aside.x;
     placed.ty += m_pose->aside.y;
     return placed;

@@ -102,11 +102,12 @@ public:
     void setRotation(double degrees);
     /// The point of the node that lies at (x, y), and around which it turns and grows.
     void setPivot(Point pivot);
-    /// Shows the node beside its place and larger around its middle, for as long as it moves. Place, scale
-    /// and pivot stay what the layout has made of them.
+    /// Shows the node beside its place, larger around its middle, and turned away like a card, for as long as
+    /// it moves. Place, scale and pivot stay what the layout has made of them.
     struct Pose {
         Point aside;  // in the parent's coordinates
         double growth = 1;
+        double breadth = 1;  // what is seen of it from the side: its edge alone is 0
         friend bool operator==(const Pose&, const Pose&) = default;
     };
     void setPose(const Pose& pose);

@@ -1,5 +1,6 @@
 #include "platform/motion/SmallMotions.h"
 
+#include "platform/display/Canvas.h"
 #include "platform/display/List.h"
 #include "platform/display/Stage.h"
 #include "platform/motion/Ambience.h"
@@ -29,6 +30,29 @@ void comeIn(const std::shared_ptr<Node>& part, Point from, double delay) {
     playWhenSeen(*part, inOrder({wait(delay), change(1, 0, {SECONDS, Ease::CUBIC_OUT}, show)}));
 }
 
+/// What a thing looks like, wherever it is by now. It stands around its middle, in the coordinates of the
+/// thing's parent.
+class Likeness : public Node {
+public:
+    explicit Likeness(const std::shared_ptr<Node>& of) : m_of(of) {
+        const Rect place = of->matrix().bounds(of->extent());
+        const Point middle{place.x + place.width / 2, place.y + place.height / 2};
+        const Matrix toStage = of->parent()->stageMatrix();
+        const Point seenAt = toStage.apply(middle);
+        setPivot(middle);
+        setPosition(seenAt.x, seenAt.y);
+        setScale(toStage.a, toStage.d);
+        setTouch(Touch::NONE);
+    }
+
+protected:
+    void paint(Canvas& canvas) override { m_of->draw(canvas); }
+    Rect paintedExtent() const override { return m_of->matrix().bounds(m_of->extent()); }
+
+private:
+    std::shared_ptr<Node> m_of;
+};
+
 auto grower(const std::shared_ptr<Node>& node) {
     return [raw = node.get()](double growth) { raw->setPose({.growth = growth}); };
 }
@@ -54,6 +78,36 @@ void land(const std::shared_ptr<Node>& node, double from, double delay) {
     const auto grow = grower(node);
     grow(from);
     playWhenSeen(*node, inOrder({wait(delay), change(from, 1, {SECONDS, Ease::QUAD_IN}, grow)}));
+}
+
+void turnUp(const std::vector<std::shared_ptr<Node>>& cards) {
+    constexpr double SECONDS = 0.2, APART = 0.06, EDGE = 0.02;
+    for (std::size_t i = 0; i < cards.size(); ++i) {
+        const auto turn = [raw = cards[i].get()](double breadth) { raw->setPose({.breadth = breadth}); };
+        turn(EDGE);
+        playWhenSeen(*cards[i], inOrder({wait(APART * double(i)), change(EDGE, 1, SECONDS, turn)}));
+    }
+}
+
+void flyTo(Point goal, const std::vector<std::shared_ptr<Node>>& things) {
+    constexpr double SECONDS = 0.6, APART = 0.07, JUMP = 0.4, SMALL = 0.5, GOES_AT = 0.8;
+    double delay = 0;
+    for (const auto& thing : things) {
+        if (!thing->stage() || !thing->parent()) continue;
+        const auto flying = std::make_shared<Likeness>(thing);
+        thing->stage()->add(flying);
+        const Point from{flying->x(), flying->y()}, top{from.x, from.y - JUMP * std::abs(from.y - goal.y)};
+        const auto fly = [=, raw = flying.get(), scale = flying->scaleX()](double way) {
+            const double left = 1 - way;
+            raw->setPosition(left * left * from.x + 2 * left * way * top.x + way * way * goal.x,
+                             left * left * from.y + 2 * left * way * top.y + way * way * goal.y);
+            raw->setScale(scale * (1 - way * way * (1 - SMALL)));
+            raw->setAlpha(std::min(1.0, left / (1 - GOES_AT)));
+        };
+        playWhenSeen(*flying, inOrder({wait(delay), change(0, 1, {SECONDS, Ease::LINEAR}, fly),
+                                       call([raw = flying.get()] { raw->removeFromParent(); })}));
+        delay += APART;
+    }
 }
 
 Subscription breathe(const std::shared_ptr<Node>& node, double largest) {

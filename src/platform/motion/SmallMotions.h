@@ -24,6 +24,13 @@ void comeIn(const List& list);
 /// Something has arrived here, or is another one now: it is large at first.
 void land(const std::shared_ptr<Node>& node, double from = 1.15, double delay = 0);
 
+/// Cards turn round to show their faces, from the first to the last.
+void turnUp(const std::vector<std::shared_ptr<Node>>& cards);
+
+/// Something jumps up and flies to a place on the stage, where it goes; several things do so one after the
+/// other. A likeness flies: the things themselves may stay, or leave with their window.
+void flyTo(Point onStage, const std::vector<std::shared_ptr<Node>>& things);
+
 /// Calls for attention as long as somebody is there and the subscription holds: grows and shrinks a little.
 Subscription breathe(const std::shared_ptr<Node>& node, double largest = 1.03);
 

@@ -2,6 +2,7 @@
 
 #include "platform/motion/SmallMotions.h"
 #include "protocol/ProgressCodes.h"
+#include "theme/Celebration.h"
 #include "theme/DialogBackground.h"
 
 namespace kv {
@@ -28,6 +29,7 @@ OpenServerActView::OpenServerActView() : CModalWindow(false) {
     keep(ActivityModel::getInstance().getMessage(ActEvent::ACT_STATE_CHANGE, [this] { refreshActList(); }));
     refreshActList();
     land(m_frame->imgPopper, 1.4);
+    throwConfetti(*m_frame);
 }
 
 void OpenServerActView::release() {

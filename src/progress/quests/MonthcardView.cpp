@@ -9,6 +9,7 @@
 #include "progress/quests/QuestModel.h"
 #include "progress/quests/QuestTool.h"
 #include "shell/GameTool.h"
+#include "theme/Celebration.h"
 #include "theme/DialogBackground.h"
 #include "theme/TextLine.h"
 
@@ -75,7 +76,7 @@ MonthcardView::MonthcardView() : CModalWindow(false) {
     const auto& general = m_frame->animJaoguan;
     m_nodding =
         play(repeat(moveToY(general, general->y() + NOD, {1.6, Ease::QUAD_IN_OUT, true})), {}, ambience());
-    land(m_frame->imgCard);
+    turnUp({m_frame->imgCard});
     comeIn({m_frame->imgDiamonds, m_frame->imgDays}, FROM_THE_LEFT);
     keep(m_frame->btnClose->on(EventType::TAP, [this](Event& event) {
         event.stop();
@@ -86,6 +87,8 @@ MonthcardView::MonthcardView() : CModalWindow(false) {
         if (QuestTool::checkTodayMonthcardQuestComplete())
             QuestTool::requestGetQuestReward(QuestTool::getMonthcardQuestInfo()->m_nId);
     }));
+    keep(QuestModel::getInstance().getMessage(QuestEvent::QUEST_COMPLETE,
+                                              [this](u32) { flyToTopBar({m_frame->imgDiamonds}); }));
     keep(QuestModel::getInstance().changed.listen([this] { refresh(); }));
     refresh();
 }

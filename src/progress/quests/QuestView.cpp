@@ -1,11 +1,10 @@
 #include "progress/quests/QuestView.h"
 
-#include "core/GUITools.h"
 #include "core/GameText.h"
 #include "core/Send.h"
-#include "platform/motion/Motion.h"
 #include "progress/quests/QuestModel.h"
 #include "progress/quests/QuestTool.h"
+#include "theme/Celebration.h"
 #include "theme/EmptyNote.h"
 
 namespace kv {
@@ -49,22 +48,11 @@ void QuestView::showQuests() {
 }
 
 void QuestView::throwRewards(u32 questId) {
-    constexpr f64 HEIGHT = 260, STEP = 0.07;
     const List& list = *m_frame->lstQuest;
-    for (int i = 0; i < list.itemCount(); ++i) {
-        const auto row = std::dynamic_pointer_cast<QuestRender>(list.row(i));
-        if (!row || std::any_cast<u32>(list.item(i)) != questId) continue;
-        f64 delay = 0;
-        for (const auto& reward : std::vector(row->grpReward->children())) {
-            const Point from = m_frame->toLocal(reward->toStage({}));
-            m_frame->add(reward);
-            reward->setPosition(from.x, from.y);
-            const Motion flight = together({moveToY(reward, from.y - HEIGHT, {0.7, Ease::CUBIC_OUT}),
-                                            inOrder({wait(0.35), fadeTo(reward, 0, 0.35)})});
-            m_flights += play(inOrder({wait(delay), flight}), [reward] { GUITools::releaseChild(reward); });
-            delay += STEP;
-        }
-    }
+    for (int i = 0; i < list.itemCount(); ++i)
+        if (const auto row = std::dynamic_pointer_cast<QuestRender>(list.row(i));
+            row && std::any_cast<u32>(list.item(i)) == questId)
+            flyToTopBar(row->grpReward->children());
 }
 
 }  // namespace kv

@@ -25,12 +25,11 @@ public:
 private:
     void onOpen() override;
     void showQuests();
-    /// The rewards jump out of the row, and are gone.
+    /// The rewards fly out of the row.
     void throwRewards(u32 questId);
 
     i32 m_questType;
     std::shared_ptr<QuestFrame> m_frame = std::make_shared<QuestFrame>();
-    Subscriptions m_flights;
 };
 
 }  // namespace kv

@@ -9,6 +9,7 @@
 #include "player/ItemTool.h"
 #include "player/VipTool.h"
 #include "protocol/RewardMessages.h"
+#include "theme/Celebration.h"
 #include "theme/DialogBackground.h"
 
 namespace kv {
@@ -99,7 +100,10 @@ SigninAwardInfoView::SigninAwardInfoView(const SigninTemplate& day) : CModalWind
         SigninTool::reqTodaySignin();
     }
     // After the buttons, whose own actions come first.
-    keep(m_frame->on(EventType::TAP, [this] { closeSelf(); }));
+    keep(m_frame->on(EventType::TAP, [this] {
+        if (SigninTool::isTodaySignin()) flyToTopBar({m_frame->csvItem, m_frame->csvItem2});
+        closeSelf();
+    }));
 }
 
 void SigninAwardInfoView::showExtra(const std::string& text, const SigninTemplate& day) {
@@ -111,6 +115,7 @@ void SigninAwardInfoView::letChoose() {
     keep(m_frame->btnGetAward->on(EventType::TAP, [this] {
         m_frame->btnGetAward->setEnabled(false);
         SigninTool::reqTodaySignin();
+        flyToTopBar({m_frame->csvItem});
     }));
     keep(m_frame->btnGoVip->on(EventType::TAP, [](Event& event) {
         event.stop();

@@ -5,6 +5,7 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
+#include "platform/motion/SmallMotions.h"
 #include "theme/DialogBackground.h"
 #include "theme/EmptyNote.h"
 
@@ -27,6 +28,8 @@ EmailRender::EmailRender() : RowOf(590, 202) {
     });
     keep(on(EventType::TAP, [this](Event& event) {
         event.stop();
+        imgMail->setSource(ResPath::IMG_MAIL_READ);
+        land(imgMail);
         Send::sendMessage(MsgType::OPEN_MAIL_CONTENT_VIEW, m_uuid);
     }));
 }
@@ -69,8 +72,19 @@ EmailContentFrame::EmailContentFrame() : Layout(600, 700) {
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setOutline, 0x04101a, 3)
             .set(&Label::setShrinking, true),
-        part<C2DImage>(ui("mail/paper.png")).as(NAMED(m_paper)).at(60, 92),
-        part<C2DScroller>().as(NAMED(m_scroller)).at(90, 116),
+        part<Node>()
+            .at(60, 92)
+            .sized(480, 462)
+            .touch(Touch::CHILDREN)
+            .set(&Node::setClip, Rect{0, 0, 480, 462})
+            .with({part<Node>()
+                       .as(NAMED(grpLetter))
+                       .set(&Node::setVisible, false)
+                       .touch(Touch::CHILDREN)
+                       .with({
+                           part<C2DImage>(ui("mail/paper.png")).as(NAMED(m_paper)),
+                           part<C2DScroller>().as(NAMED(m_scroller)).at(30, 24),
+                       })}),
         part<Node>()
             .as(NAMED(grpAward))
             .at(60, 414)

@@ -41,7 +41,7 @@ public:
     void showAward(bool hasAward);
 
     std::shared_ptr<TextLabel> lblTitle, txtContent;
-    std::shared_ptr<Node> grpAward, cvsAwardButton, cvsCloseButton;
+    std::shared_ptr<Node> grpLetter, grpAward, cvsAwardButton, cvsCloseButton;
     std::shared_ptr<Row> grpAwardCoin, grpAwardItem;
     std::shared_ptr<C2DButton> btnGetAward, btnClose;
 

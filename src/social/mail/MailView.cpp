@@ -6,11 +6,13 @@
 #include "core/Send.h"
 #include "core/Tip.h"
 #include "net/NetMsg.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CurrencyTool.h"
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
 #include "social/mail/MailModel.h"
 #include "social/mail/MailTool.h"
+#include "theme/Celebration.h"
 
 namespace kv {
 
@@ -57,6 +59,10 @@ void MailContentView::showMail() {
     m_frame->txtContent->setText(mail->m_strText);
     m_frame->showAward(brief->m_nAffixSign != 0);
     showAttachments(*mail);
+    constexpr Point OUT_OF_THE_ENVELOPE{0, 462};
+    m_frame->grpLetter->setVisible(true);
+    comeIn({m_frame->grpLetter}, OUT_OF_THE_ENVELOPE);
+    comeIn({m_frame->grpAward});
 }
 
 void MailContentView::showAttachments(const MAIL_INSIDE_INFO& mail) {
@@ -86,6 +92,8 @@ void MailContentView::showAttachments(const MAIL_INSIDE_INFO& mail) {
 void MailContentView::takeAttachments() {
     if (!m_brief || m_brief->m_nAffixSign == 0) return;
     if (!NetMsg::send(ReuqestPickUpMailItem{.m_strMailUuid = m_uuid})) return tellPlayer(GameText::SYS_1);
+    flyToTopBar(m_frame->grpAwardCoin->children());
+    flyToTopBar(m_frame->grpAwardItem->children());
     closeSelf();
 }
 

@@ -5,6 +5,7 @@
 #include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
 #include "player/QueryRows.h"
+#include "theme/Celebration.h"
 #include "theme/DialogBackground.h"
 
 namespace kv {
@@ -89,6 +90,7 @@ void CharPopularProxy::take(const nlohmann::json& answer) {
                                                         m_frame->csvChar3};
     for (std::size_t i = 0; i < std::min(players.size(), std::size(steps)); ++i)
         steps[i]->setChar(players[i]);
+    if (!players.empty()) throwConfetti(*m_frame);
     comeIn({m_frame->csvChar3, m_frame->csvChar2, m_frame->csvChar1}, FROM_ABOVE);  // the best one last
 }
 
