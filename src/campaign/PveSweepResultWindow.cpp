@@ -34,8 +34,9 @@ std::vector<SettleItemInfo> extraOf(const std::vector<SettleAwardInfo>& runs) {
 }  // namespace
 
 MopupResultRender::MopupResultRender(const std::string& title, const std::vector<SettleItemInfo>& items)
-    : Layout(WIDTH, items.empty() ? 180 : 320) {
+    : Layout(WIDTH, 180) {
     constexpr f64 GAP = 24, TOP = 98;
+    constexpr std::size_t IN_A_ROW = 6;
     build({
         part<Node>()
             .as(m_head, "gpEffect")
@@ -51,19 +52,23 @@ MopupResultRender::MopupResultRender(const std::string& title, const std::vector
                 .set(&Label::setFontSize, 34)
                 .set(&Label::setColour, 0x8fb0c4)
                 .node());
-    const auto row = std::make_shared<Row>(GAP);
-    row->setTouch(Touch::CHILDREN);
+    const auto rows = std::make_shared<Column>(GAP, Column::Align::MIDDLE);
+    rows->setTouch(Touch::CHILDREN);
     for (const SettleItemInfo& item : items) {
         if (item.m_count == 0) continue;
-        row->add(m_cells.emplace_back(std::make_shared<BagItemNumFrame>(BagItemNumFrame::UP)));
+        if (m_cells.size() % IN_A_ROW == 0) rows->add(std::make_shared<Row>(GAP));
+        rows->children().back()->add(
+            m_cells.emplace_back(std::make_shared<BagItemNumFrame>(BagItemNumFrame::UP)));
         m_items.emplace_back(m_cells.back(), BagItemNumFrameProxy::Options{.isShowEquipTip = true})
             .setItem(item.m_itemId, item.m_count);
     }
-    add(row);
-    row->layOut();
-    const f64 scale = std::min(1., WIDTH / std::max(1., row->width()));
-    row->setScale(scale);
-    row->setPosition((WIDTH - row->width() * scale) / 2, TOP);
+    if (m_cells.empty()) return;
+    add(rows);
+    rows->layOut();
+    const f64 scale = std::min(1., WIDTH / rows->width());
+    rows->setScale(scale);
+    rows->setPosition((WIDTH - rows->width() * scale) / 2, TOP);
+    setHeight(TOP + rows->height() * scale + GAP);
 }
 
 void MopupResultRender::showCoins(i32 experience, i64 gold) {

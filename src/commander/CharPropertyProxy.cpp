@@ -10,6 +10,7 @@
 #include "player/PackageItemModel.h"
 #include "player/tables/EquipTables.h"
 #include "player/tables/LevelTables.h"
+#include "theme/EmptyNote.h"
 
 namespace kv {
 
@@ -78,7 +79,12 @@ CharPropertyFrame::CharPropertyFrame() : Layout(944, 888) {
         caption(GameText::COMMANDER_TANK_LIMIT, 694, 184),
         number(694, 184).as(NAMED(lblTankLimit)),
         heading(GameText::CONTROL_TEXT6, 292),
-        part<List>().as(NAMED(lstProperty)).at(60, 342).sized(824, 486).set(&List::setSelectable, false),
+        part<List>()
+            .as(NAMED(lstProperty))
+            .at(60, 342)
+            .sized(824, 486)
+            .set(&List::setNote, std::make_shared<EmptyNote>(GameText::BAG_NONE))
+            .set(&List::setSelectable, false),
     });
     lstProperty->setRow<StatRow>(824.0, 57.0);
 }

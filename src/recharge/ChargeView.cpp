@@ -14,7 +14,7 @@ namespace kv {
 namespace {
 
 constexpr f64 ABOVE = 12;  // the discount mark sticks out so far
-constexpr f64 TEXT_WIDTH = 416, TEXT_WIDTH_BESIDE_MARK = 306, TWO_LINES = 92;
+constexpr f64 TEXT_WIDTH = 432, TEXT_WIDTH_BESIDE_MARK = 322, TWO_LINES = 92;
 
 std::string amount(const std::string& text, u32 diamonds) {
     return fill(text, {{GameText::WILDCARD_NUM_1, diamonds}});
@@ -29,7 +29,7 @@ VipRender::VipRender() : RowOf(728, 170 + ABOVE) {
         part<C2DImage>(ui("vip/tier.png")).at(0, ABOVE),
         part<C2DImage>().as(NAMED(imgCharge)).at(16, ABOVE).sized(208, 170),
         part<Column>(4.0)
-            .anchored({.left = 272, .centreY = ABOVE / 2})
+            .anchored({.left = 256, .centreY = ABOVE / 2})
             .with({
                 part<TextLabel>()
                     .as(NAMED(lblCharge))
@@ -58,7 +58,7 @@ void VipRender::show(const ChargeStageStruct& tier) {
     imgCharge->setSource(ResPath::CHARGE_ICON_PATH + tier.m_szIcon);
     imgOffset->setVisible(offersCard);
     imgDouble->setVisible(isDouble);
-    lblChargeExtra->setSize(isDouble ? TEXT_WIDTH_BESIDE_MARK : TEXT_WIDTH, offersCard ? 62 : 46);
+    lblChargeExtra->setSize(isDouble ? TEXT_WIDTH_BESIDE_MARK : TEXT_WIDTH, 62);
     lblCharge->clearSize();
     lblCharge->setWidth(isDouble || offersCard ? TEXT_WIDTH_BESIDE_MARK : TEXT_WIDTH);
     if (offersCard) lblCharge->setHeight(TWO_LINES);

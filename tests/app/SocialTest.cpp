@@ -252,7 +252,7 @@ TEST_F(Social, AMailBringsItsAttachmentOnce) {
 
     // The next one has nothing to take. One that comes now stands on top.
     run->tap(*list->row(0));
-    ASSERT_TRUE(run->until([&] { return run->text("txtContent").size() > 10; }));
+    ASSERT_TRUE(run->untilShown("txtContent"));
     EXPECT_FALSE(run->shows("btnGetAward"));
     run->tap(*run->find("cvsCloseButton"));
     post(self(), {.sender = "Quân", .title = "新的"});

@@ -33,7 +33,7 @@ private:
         std::string words;
         Rect place;
     };
-    static constexpr double SMALLEST_LETTERS = 17.9, TOLERANCE = 4;
+    static constexpr double SMALLEST_LETTERS = 23.9, TOLERANCE = 4;
 
     explicit Flaws(const Stage& stage)
         : m_stage{0, 0, stage.width(), stage.height()},
@@ -62,8 +62,7 @@ private:
         const Rect place = toStage.bounds(label.lines().inked()), seen = place.cutTo(around.visible);
         if (place.isEmpty() || seen.isEmpty()) return;
         around.path += " \"" + label.text().substr(0, 60) + "\"";
-        constexpr double LINE_HEIGHT = 1.2;
-        const double letters = label.lines().caretAt(0).height / LINE_HEIGHT * toStage.scale() / m_unit;
+        const double letters = label.style().size * shrinkingOf(label) * toStage.scale() / m_unit;
         if (letters < SMALLEST_LETTERS) tell(around, fmt::format("has letters of {:.1f}", letters));
         constexpr std::string_view WHAT_PLAYERS_SAY = "lblLastMsg";
         if (isCut(label) && label.name() != WHAT_PLAYERS_SAY) tell(around, "ends with ...");
@@ -88,11 +87,16 @@ private:
     static bool isCut(const Label& label) {
         const TextLayout& lines = label.lines();
         const Rect first = lines.caretAt(0), last = lines.caretAt(label.text().size());
-        Label whole(label.text());
-        whole.setStyle(label.style());
-        const bool hasShrunk = first.height < whole.lines().caretAt(0).height - 0.1;
-        return first.y == last.y && !hasShrunk &&
-               lines.inked().width + label.style().size / 2 < whole.lines().inked().width;
+        return first.y == last.y && shrinkingOf(label) > 0.99 &&
+               lines.inked().width + label.style().size / 2 < inFullSize(label)->lines().inked().width;
+    }
+    static double shrinkingOf(const Label& label) {
+        return label.lines().caretAt(0).height / inFullSize(label)->lines().caretAt(0).height;
+    }
+    static std::shared_ptr<Label> inFullSize(const Label& label) {
+        const auto whole = std::make_shared<Label>(label.text());
+        whole->setStyle(label.style());
+        return whole;
     }
     bool sticksOut(const Rect& place, const Rect& of) const {
         const double more = TOLERANCE * m_unit;

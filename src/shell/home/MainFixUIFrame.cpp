@@ -21,7 +21,8 @@ struct Function : Layout {
                 .set(&C2DButton::setIcon, ui(std::string("home/") + icon + ".png")),
             part<TextLabel>(name)
                 .at(0, 94)
-                .wide(126)
+                .sized(126, 66)
+                .set(&Label::setWrapping, true)
                 .set(&Label::setFontSize, 26)
                 .set(&Label::setColour, 0xfff1d9)
                 .set(&Label::setAlign, TextAlign::CENTRE)
