@@ -2,12 +2,15 @@
 #include <charconv>
 #include <chrono>
 #include <csignal>
+#include <filesystem>
 #include <fmt/format.h>
 #include <string_view>
 #include <thread>
 
 #include "app/tables/GameTables.h"
+#include "core/Language.h"
 #include "platform/base/Turn.h"
+#include "platform/io/Files.h"
 #include "practice/PracticeServer.h"
 
 namespace kv {
@@ -69,15 +72,28 @@ bool readOptions(std::span<char*> words, PracticeServer::Options& options) {
     return options.language == "zh_CN" || options.language == "vi_VN";
 }
 
+/// Names of rooms, titles of letters and the like come out of the game's own texts and tables.
+void speakAsPlayersDo(const std::string& package, const std::string& language) {
+    std::error_code isMissing;
+    for (const auto& file : std::filesystem::directory_iterator(package + "/res/" + language, isMissing)) {
+        if (file.path().extension() != ".mo") continue;
+        const auto catalogue = readFile(file.path().string());
+        if (!catalogue || !Language::readCatalogue(*catalogue))
+            fmt::print(stderr, "no catalogue {}\n", file.path().string());
+    }
+}
+
 int run(std::span<char*> words) {
     PracticeServer::Options options;
     if (!readOptions(words, options)) {
         fmt::print(stderr, "{}", USAGE);
         return 2;
     }
-    if (!options.package.empty())
+    if (!options.package.empty()) {
+        speakAsPlayersDo(options.package, options.language);
         for (const std::string& path : readGameTables(options.package))
             fmt::print(stderr, "no game table {}\n", path);
+    }
     options.regions = PracticeServer::practiceRegions(options.language);
     PracticeServer server(options);
     const u16 login = server.port(PracticeLink::Role::LOGIN), gate = server.port(PracticeLink::Role::GATE),
