@@ -84,16 +84,16 @@ void MeterialProxy::buy() const {
 // ---- an attribute
 
 OneChangePropertyFrame::OneChangePropertyFrame() : Layout(776, 38) {
-    const auto name = [](f64 x) { return textLine({x, 0, 210, 38}, 30, FontDefine::FONT_COLOR_WHITE); };
+    const auto name = [](f64 x) { return textLine({x, 0, 250, 38}, 30, FontDefine::FONT_COLOR_WHITE); };
     const auto number = [](f64 x, f64 width, Colour colour) {
         return textLine<NumLabel>({x, 0, width, 38}, 30, colour);
     };
     build({
         name(0).as(NAMED(lblBeforeName)),
-        number(218, 100, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblBeforeValue)),
-        number(322, 120, 0x22f17d).as(NAMED(lblPlus)).set(&Label::setAlign, TextAlign::CENTRE),
-        name(458).as(NAMED(lblAfterName)),
-        number(676, 100, 0xffffff).as(NAMED(lblAfterValue)),
+        number(256, 84, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblBeforeValue)),
+        number(340, 96, 0x22f17d).as(NAMED(lblPlus)).set(&Label::setAlign, TextAlign::CENTRE),
+        name(440).as(NAMED(lblAfterName)),
+        number(694, 82, 0xffffff).as(NAMED(lblAfterValue)),
     });
 }
 

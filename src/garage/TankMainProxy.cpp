@@ -77,6 +77,7 @@ TankEquipRender::TankEquipRender() : Layout(134, 134) {
         outlined(0, 62, 134, 26)
             .as(NAMED(lblDesc))
             .sized(134, 68)
+            .set(&Label::setOutline, 0x04101a, 5)
             .set(&Label::setWrapping, true)
             .set(&Label::setVerticalAlign, VerticalAlign::BOTTOM)
             .touch(Touch::NONE)

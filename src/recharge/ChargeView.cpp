@@ -38,7 +38,7 @@ VipRender::VipRender() : RowOf(728, 170 + ABOVE) {
                     .set(&Label::setShrinking, true),
                 part<TextLabel>()
                     .as(NAMED(lblChargeExtra))
-                    .set(&Label::setFontSize, 33)
+                    .set(&Label::setFontSize, 30)
                     .set(&Label::setColour, 0xffd24c)
                     .set(&Label::setWrapping, true)
                     .set(&Label::setShrinking, true),
@@ -58,7 +58,7 @@ void VipRender::show(const ChargeStageStruct& tier) {
     imgCharge->setSource(ResPath::CHARGE_ICON_PATH + tier.m_szIcon);
     imgOffset->setVisible(offersCard);
     imgDouble->setVisible(isDouble);
-    lblChargeExtra->setSize(isDouble ? TEXT_WIDTH_BESIDE_MARK : TEXT_WIDTH, 62);
+    lblChargeExtra->setSize(isDouble ? TEXT_WIDTH_BESIDE_MARK : TEXT_WIDTH, offersCard ? 62 : 46);
     lblCharge->clearSize();
     lblCharge->setWidth(isDouble || offersCard ? TEXT_WIDTH_BESIDE_MARK : TEXT_WIDTH);
     if (offersCard) lblCharge->setHeight(TWO_LINES);

@@ -9,6 +9,7 @@
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
 #include "shell/SoundTool.h"
+#include "theme/Celebration.h"
 #include "theme/DialogBackground.h"
 
 namespace kv {
@@ -53,6 +54,7 @@ void BuyItemAskView::buy() {
         NetMsg::send(RequestStorePurchase{.m_storeType = u16(m_goodsStruct.m_storeType),
                                           .m_itemPos = u16(m_goodsStruct.m_pos)});
         SoundTool::playUISoundEffect(ResPath::MP3_SHOP_BUY);
+        flyToTopBar({m_frmAsk->cvsPrice});
     } else {
         tellPlayer(GameText::TIP_55);
     }

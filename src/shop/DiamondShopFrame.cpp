@@ -81,7 +81,11 @@ DiamondShopGoodsInfoFrame::DiamondShopGoodsInfoFrame() : Layout(692, 864) {
             .only({GIFTBAG, EGG})
             .with({
                 part<BagItemFrame>().as(NAMED(csvItem)).at(60, 74),
-                text(46, 0xffffff).as(NAMED(lblGoodsName)).at(254, 90).sized(378, 64),
+                text(46, 0xffffff)
+                    .as(NAMED(lblGoodsName))
+                    .at(254, 80)
+                    .sized(378, 84)
+                    .set(&Label::setWrapping, true),
                 text(34, 0x8fb0c4).set(&Label::setText, GameText::SHOP_OWNED).at(254, 168).sized(100, 52),
                 text(42, 0xffffff).as(NAMED(lblHaveNum)).at(362, 168).sized(200, 52),
                 part<C2DImage>(ui("public/inset.png")).at(52, 262).sized(588, 302),

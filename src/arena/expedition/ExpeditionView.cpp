@@ -132,7 +132,7 @@ ExpeditionRuleView::ExpeditionRuleView() : CModalWindow(false) {
     for (const std::string* rule :
          {&GameText::EXPEDITION_RULE1, &GameText::EXPEDITION_RULE2, &GameText::EXPEDITION_RULE3,
           &GameText::EXPEDITION_RULE4, &GameText::EXPEDITION_RULE5})
-        rules += fmt::format("{}{}. {}", number > 0 ? "\n" : "", number + 1, *rule), ++number;
+        rules += fmt::format("{}{}. {}", number > 0 ? "\n\n" : "", number + 1, *rule), ++number;
     const auto close = part<C2DButton>(BtnClose).anchored(CLOSE_CORNER);
     close.node()->setName("btnClose");
     showInMiddle(part<Node>()
@@ -152,8 +152,8 @@ ExpeditionRuleView::ExpeditionRuleView() : CModalWindow(false) {
                          part<C2DImage>(ui("expedition/chest_03k.png")).at(780, 250).sized(340, 322),
                          part<ReadingText>(rules)
                              .at(60, 150)
-                             .sized(680, 490)
-                             .set(&ReadingText::setFontSize, 36.0)
+                             .sized(710, 490)
+                             .set(&ReadingText::setFontSize, 34.0)
                              .set(&ReadingText::setColour, 0xfff1d9),
                          close,
                      })

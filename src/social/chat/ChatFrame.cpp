@@ -167,9 +167,9 @@ AnyPart ChatFrame::panel() {
             part<C2DButton>(CHANNEL).as(NAMED(btnChangeChannel)).at(118, 692),
             part<TextLabel>()
                 .as(NAMED(lblSendChannel))
-                .at(130, 713)
-                .wide(98)
-                .set(&Label::setFontSize, 34)
+                .at(128, 715)
+                .wide(102)
+                .set(&Label::setFontSize, 30)
                 .set(&Label::setAlign, TextAlign::CENTRE)
                 .set(&Label::setShrinking, true)
                 .set(&Label::setOutline, 0x04101a, 2),
