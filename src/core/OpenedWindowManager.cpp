@@ -17,8 +17,8 @@ void OpenedWindowManager::listenTo(Node& rootView) {
 
 void OpenedWindowManager::answer() const {
     const auto open = openWindows();
-    if (open.empty()) return;
-    if (const auto latest = std::dynamic_pointer_cast<IEnter>(open.back())) latest->enter();
+    const auto asked = open.empty() ? m_screen.lock() : std::dynamic_pointer_cast<IEnter>(open.back());
+    if (asked) asked->enter();
 }
 
 void OpenedWindowManager::onKey(Event& event) {

@@ -7,6 +7,7 @@
 #include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "core/GlobalData.h"
+#include "core/OpenedWindowManager.h"
 #include "core/ResPath.h"
 #include "core/Tip.h"
 #include "platform/display/Stage.h"
@@ -141,6 +142,7 @@ void GameView::showScreen(const GameScreen& screen) {
     m_screen = screen.make();
     m_isChanging = false;
     m_curGameStateObj = m_screen;
+    OpenedWindowManager::getInstance().setScreen(m_screen);
     addAt(m_screen, 0);
     takeFocus();
 }

@@ -160,7 +160,7 @@ TEST_F(Entry, AServerThatHangsUpAtAnyStepIsNoDeadEnd) {
     run.server.options().hangsUpAt.reset();
     login("mei", "secret");
     ASSERT_TRUE(run.untilState(GameState::CHAR_LIST));
-    run.tap("btnLogin");
+    run.press(Key::ENTER);
     EXPECT_TRUE(run.untilState(GameState::MAIN));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/LifeCycle.h"
 #include "platform/display/List.h"
 #include "protocol/CharMessages.h"
 #include "resources/tables/PreloadTempletManager.h"
@@ -30,12 +31,13 @@ public:
 };
 
 /// The commanders of the account. With one of them the player goes into the world.
-class CharListView : public Node {
+class CharListView : public Node, public IEnter {
 public:
     static std::vector<std::string> largePictures() { return {ui("createchar/background.png")}; }
 
     CharListView();
     void release() override;
+    void enter() override { login(); }
 
 private:
     void login() const;
