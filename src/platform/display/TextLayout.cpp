@@ -129,16 +129,23 @@ Size TextLayout::measure(std::optional<double> width) {
 /// Returns the size that the lines have before they are shrunk.
 Size TextLayout::shrinkInto(Size box) {
     Size size = brokenSize();
-    const auto isTooLarge = [&] {
-        return size.width * m_shrunk > box.width + 1 || size.height * m_shrunk > box.height + 1;
+    if (size.width <= 0) return size;
+    const auto fitting = [&] {
+        return std::clamp(std::min((box.width + 1) / size.width, (box.height + 1) / size.height),
+                          SMALLEST_SHRINK, 1.0);
     };
-    // Letters of half the size take a quarter of the room: what can't fit is not even tried.
-    const double room = box.width * box.height / (std::max(size.width, 1.0) * std::max(size.height, 1.0));
-    const double mostThatFits = m_fit.wrapping ? std::sqrt(room) * 1.2 : 1;
-    while (size.width > 0 && isTooLarge() && m_shrunk > SMALLEST_SHRINK) {
-        m_shrunk -= 0.05;
-        const bool isWorthATry = m_shrunk <= mostThatFits || m_shrunk <= SMALLEST_SHRINK;
-        if (!m_fit.wrapping || !isWorthATry) continue;
+    if (!m_fit.wrapping) {
+        m_shrunk = fitting();
+        return size;
+    }
+    // Smaller letters break differently. Those of half the size take a quarter of the room: what can't fit is
+    // not even tried.
+    constexpr double STEP = 0.05;
+    const double room = box.width * box.height / (size.width * std::max(size.height, 1.0));
+    const double mostThatFits = std::sqrt(room) * 1.2;
+    while (m_shrunk > SMALLEST_SHRINK && m_shrunk > fitting()) {
+        m_shrunk -= STEP;
+        if (m_shrunk > mostThatFits && m_shrunk > SMALLEST_SHRINK) continue;
         breakAt(box.width / m_shrunk, std::nullopt);
         size = brokenSize();
     }

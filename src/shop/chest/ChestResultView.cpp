@@ -73,8 +73,8 @@ ChestResultRender::ChestResultRender(const SettleItemInfo& item, bool isTank) : 
         part<BagItemNumFrame>(BagItemNumFrame::UP).as(NAMED(itemFrame)),
         part<TextLabel>()
             .as(NAMED(lblItemname))
-            .at(-58, 174)
-            .sized(284, 52)
+            .at(-50, 174)
+            .sized(268, 52)
             .set(&Label::setFontSize, 32)
             .set(&Label::setOutline, 0x061020, 3)
             .set(&Label::setAlign, TextAlign::CENTRE)
