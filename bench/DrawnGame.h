@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cstdlib>
+#include <fmt/format.h>
 #include <thread>
 
 #include "Screen.h"
@@ -35,9 +37,16 @@ public:
         for (; frames > 0; --frames)
             frame();
     }
+    /// What doesn't come ends the program: a game that was thrown out would wait for ever.
     void playUntil(const std::function<bool()>& condition) {
-        while (!condition())
+        const auto deadline = std::chrono::steady_clock::now() + std::chrono::minutes(4);
+        while (!condition()) {
             frame();
+            if (std::chrono::steady_clock::now() < deadline) continue;
+            fmt::print(stderr, "waited in vain in the game's state {}\n", int(GameViewData::getGameState()));
+            m_run.picture("waited-in-vain");
+            std::exit(1);
+        }
     }
     void playUntil(GameState state) {
         playUntil([&] { return GameViewData::getGameState() == state && !m_run.shows("WaittingFrame"); });
