@@ -83,7 +83,7 @@ CharPropertyFrame::CharPropertyFrame() : Layout(944, 888) {
             .as(NAMED(lstProperty))
             .at(60, 342)
             .sized(824, 486)
-            .set(&List::setNote, std::make_shared<EmptyNote>(GameText::BAG_NONE))
+            .set(&List::setNote, std::make_shared<EmptyNote>(GameText::UI_TEXT_56))
             .set(&List::setSelectable, false),
     });
     lstProperty->setRow<StatRow>(824.0, 57.0);

@@ -9,6 +9,7 @@
 #include "platform/motion/SmallMotions.h"
 #include "shell/ShellNeeds.h"
 #include "theme/DialogBackground.h"
+#include "theme/EmptyNote.h"
 #include "theme/StageBackground.h"
 
 namespace kv {
@@ -103,6 +104,7 @@ ChoiseTankFrame::ChoiseTankFrame(const std::string& caption, std::size_t places)
             .as(NAMED(lstTank))
             .at(120, 234)
             .sized(654, 764)
+            .set(&List::setNote, std::make_shared<EmptyNote>(GameText::GARAGE_NONE))
             .set(&List::setColumns, 3)
             .set(&List::setGap, 20.0)
             .set(&List::setSelectable, false),

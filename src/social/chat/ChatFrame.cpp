@@ -9,6 +9,7 @@
 #include "platform/display/Shapes.h"
 #include "player/VipTool.h"
 #include "social/chat/ChatTool.h"
+#include "theme/EmptyNote.h"
 
 namespace kv {
 
@@ -64,9 +65,13 @@ void ChatRender::show(const ChatStruct& line) {
 
 // ---- the lines
 
-ChatLines::ChatLines() : m_column(std::make_shared<Column>()) {
+ChatLines::ChatLines()
+    : m_column(std::make_shared<Column>()), m_note(std::make_shared<EmptyNote>(GameText::CHAT_NONE)) {
     m_column->setTouch(Touch::CHILDREN);
     setContent(m_column);
+    m_note->setAnchors({.centreX = 0, .centreY = 0});
+    m_note->setTouch(Touch::NONE);
+    add(m_note);
 }
 
 std::shared_ptr<ChatRender> ChatLines::takeRow() {
@@ -97,6 +102,7 @@ void ChatLines::showLines(const std::vector<ChatStruct>& lines) {
         m_rows.push_front(row);
         m_column->addAt(row, 0);
     }
+    m_note->setVisible(m_rows.empty());
 }
 
 // ---- the channels
