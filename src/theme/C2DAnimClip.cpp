@@ -78,8 +78,8 @@ void C2DAnimClip::readScrambledFile() {
 void C2DAnimClip::takeBytes(std::string bytes) {
     if (Animation::isOne(bytes)) {
         if (auto animation = Animation::read(bytes)) showAnimation(std::move(animation));
-    } else if (Pixels pixels = decodePicture(bytes); !pixels.isEmpty()) {
-        showPicture(std::make_shared<Texture>(std::move(pixels)));
+    } else if (auto picture = Texture::decode(m_url, std::make_shared<const std::string>(std::move(bytes)))) {
+        showPicture(std::move(picture));
     }
 }
 

@@ -10,17 +10,12 @@
 namespace kv {
 namespace {
 
-struct Decoded {
-    std::shared_ptr<const Animation> animation;
-    Pixels pixels;
-};
-
 /// Runs beside the game.
-Decoded decode(const std::string& file) {
-    const auto bytes = readFile(file);
+Showable decode(const std::string& file) {
+    auto bytes = readFile(file);
     if (!bytes) return {};
-    return Animation::isOne(*bytes) ? Decoded{Animation::read(*bytes), {}}
-                                    : Decoded{nullptr, decodePicture(*bytes)};
+    if (Animation::isOne(*bytes)) return {Animation::read(*bytes), nullptr};
+    return {nullptr, Texture::decode(file, std::make_shared<const std::string>(std::move(*bytes)))};
 }
 
 Showable known(const std::string& path) {
@@ -28,11 +23,11 @@ Showable known(const std::string& path) {
     return {nullptr, findTexture(path)};
 }
 
-Showable enter(const std::string& path, Decoded decoded) {
+Showable enter(const std::string& path, Showable decoded) {
     if (auto held = known(path)) return held;  // somebody was in a hurry
-    if (!decoded.pixels.isEmpty()) return {nullptr, enterTexture(path, std::move(decoded.pixels))};
+    if (decoded.picture) enterTexture(path, decoded.picture);
     if (decoded.animation) Animation::enter(path, decoded.animation);
-    return {std::move(decoded.animation), nullptr};
+    return decoded;
 }
 
 struct Load {
@@ -57,7 +52,7 @@ Subscription loadSoon(const std::string& path, std::function<void(const Showable
     auto waiting = load.done.listen(std::move(done));
     if (!load.decoding.isActive())
         load.decoding = inParallel([file = *file] { return decode(file); },
-                                   [path](Decoded decoded) {
+                                   [path](Showable decoded) {
                                        const auto ended = loads().extract(path);
                                        ended.mapped().done.send(enter(path, std::move(decoded)));
                                    });

@@ -204,6 +204,20 @@ std::string jpeg(Pixels pixels) {
     return file;
 }
 
+TEST(Pictures, OnlyTheLatestFilesStayUnpacked) {
+    const Pixels large{1100, 1000, std::vector<u8>(4'400'000, 77)};
+    setPictureFolders({testing::TempDir()});
+    std::vector<std::shared_ptr<Texture>> files;
+    for (const char* name : {"first.png", "second.png"}) {
+        ASSERT_TRUE(savePicture(large, testing::TempDir() + name));
+        EXPECT_EQ(files.emplace_back(loadTexture(name))->pixels().data, large.data);
+    }
+    EXPECT_TRUE(files[0]->isPacked());
+    EXPECT_FALSE(files[1]->isPacked());
+    EXPECT_EQ(files[0]->pixels().data, large.data);
+    EXPECT_TRUE(files[1]->isPacked());
+}
+
 TEST(Pictures, BadFilesGiveALineAndAPlaceholder) {
     std::string log;
     const LogSink before = setLogSink([&](std::string_view line) { log += line; });

@@ -250,6 +250,24 @@ TEST_F(LatePicture, NobodyUnpacksWhatIsNotSeen) {
     unpack();  // the order has ended with the picture
 }
 
+TEST_F(LatePicture, IsPackedWhileTheGraphicsCardHasIt) {
+    const auto picture = std::make_shared<Picture>("late.png");
+    const Texture& texture = *picture->image().texture;
+    stage.add(picture);
+    window.takePicture();
+    ASSERT_TRUE(savePicture({1500, 1500, std::vector<u8>(9'000'000)}, testing::TempDir() + "/large.png"));
+    loadTexture("large.png")->pixels();
+    EXPECT_EQ(window.takePicture().data[0], 255);
+    EXPECT_TRUE(texture.isPacked());
+
+    picture->setScale(0.2);  // the card has no such copy
+    EXPECT_TRUE(isLateAfterDrawing());
+    unpack();
+    for (int frames = 0; frames < 20 && isLateAfterDrawing(); ++frames) {
+    }
+    EXPECT_FALSE(stage.isPictureLate());
+}
+
 TEST_F(LatePicture, InTheEndItTakesAsLongAsItTakes) {
     stage.add(std::make_shared<Picture>("late.png"));
     const u64 start = SDL_GetTicks64();

@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <chrono>
 #include <deque>
+#include <optional>
 
 #include "platform/display/Batch.h"
 #include "platform/display/Fading.h"
@@ -166,12 +167,10 @@ struct Canvas::Impl {
 
     // Painting.
     bool canBeSeen(const Rect& target) const;
-    bool canDraw(const Image& image, const Rect& target) {
-        return image && canBeSeen(target) && isUnpacked(*image.texture);
-    }
     Batch::Quad quadOf(const Rect& target, const Rect& source, SDL_Color colour) const;
     SDL_Color premultiplied(Colour colour) const;
-    void colour(Part& part, Colour& tint) const;
+    std::optional<Part> partOf(const Image& image, const Rect& target, Colour& tint);
+    bool colour(Part& part, Colour& tint);
     Placed placed(Texture& texture, const Rect& region, const Rect& target, Colour tint);
     void put(const Placed& placed);
     void putFading(const Placed& placed);
@@ -246,9 +245,11 @@ bool Canvas::Impl::isUnpacked(Texture& texture) {
 
 /// Nothing while some of it has yet to reach the graphics card.
 const CardCopy* Canvas::Impl::copyOf(Texture& texture, const Rect& region, double scale) {
+    CardCopy& copy = texture.m_onCard->copyFor(renderer, texture, region, scale, level().smooth);
+    if (copy.isComplete()) return &copy;
+    if (!isUnpacked(texture)) return nullptr;
     const Pixels& pixels = texture.pixels();
-    CardCopy& copy = texture.m_onCard->copyFor(renderer, pixels, region, scale, level().smooth);
-    while (!copy.isComplete(pixels))
+    while (!copy.isComplete())
         if (!work([&] { copy.goOn(renderer, pixels); })) return nullptr;
     return &copy;
 }
@@ -266,19 +267,17 @@ Pixels Canvas::read() {
 // ---- painting
 
 void Canvas::draw(const Image& image, const Rect& target, Colour tint) {
-    if (!m_impl->canDraw(image, target)) return;
-    Part part(image);
+    auto part = m_impl->partOf(image, target, tint);
+    if (!part) return;
     Rect place = target;
-    m_impl->colour(part, tint);
-    if (!isUpright(matrix()) && m_impl->level().smooth) takeSoftEdge(part, place);
-    m_impl->put(m_impl->placed(*part.texture, part.region, place, tint));
+    if (!isUpright(matrix()) && m_impl->level().smooth) takeSoftEdge(*part, place);
+    m_impl->put(m_impl->placed(*part->texture, part->region, place, tint));
 }
 
 void Canvas::drawNineSlice(const Image& image, const NineSlice& slices, const Rect& target, Colour tint) {
-    if (!m_impl->canDraw(image, target)) return;
-    Part part(image);
-    m_impl->colour(part, tint);
-    const Rect &r = part.region, &middle = slices.middle;
+    const auto part = m_impl->partOf(image, target, tint);
+    if (!part) return;
+    const Rect &r = part->region, &middle = slices.middle;
     const auto [width, height] = image.size();
     const double pixels = image.density;
     auto columns = strips(width, middle.x, middle.right(), target.x, target.width, slices.repeats);
@@ -292,7 +291,7 @@ void Canvas::drawNineSlice(const Image& image, const NineSlice& slices, const Re
     }
     for (const Strip& y : rows)
         for (const Strip& x : columns)
-            m_impl->put(m_impl->placed(*part.texture,
+            m_impl->put(m_impl->placed(*part->texture,
                                        {r.x + x.from * pixels, r.y + y.from * pixels,
                                         (x.fromEnd - x.from) * pixels, (y.fromEnd - y.from) * pixels},
                                        {x.to, y.to, x.toEnd - x.to, y.toEnd - y.to}, tint));
@@ -336,15 +335,26 @@ SDL_Color Canvas::Impl::premultiplied(Colour colour) const {
             level().adds ? u8(0) : weighted(255)};
 }
 
-/// Puts a picture and its tint under the colour matrix that holds here.
-void Canvas::Impl::colour(Part& part, Colour& tint) const {
-    if (!level().colours) return;
+/// Nothing where it can't be seen, or isn't there yet.
+std::optional<Part> Canvas::Impl::partOf(const Image& image, const Rect& target, Colour& tint) {
+    if (!image || !canBeSeen(target)) return {};
+    Part part(image);
+    return !level().colours || colour(part, tint) ? std::optional(part) : std::nullopt;
+}
+
+/// Puts a picture and its tint under the colour matrix that holds here. False while it is packed.
+bool Canvas::Impl::colour(Part& part, Colour& tint) {
     const float red = float(tint.red) / 255, green = float(tint.green) / 255, blue = float(tint.blue) / 255;
     const ColourMatrix tinted{red, 0, 0, 0, 0, 0, green, 0, 0, 0, 0, 0, blue, 0, 0, 0, 0, 0, 1, 0};
-    part.texture = part.texture->m_onCard->coloured(part.texture->pixels(), part.region,
-                                                    combined(*level().colours, tinted), drawing);
+    const ColourMatrix matrix = combined(*level().colours, tinted);
+    Texture* coloured = part.texture->m_onCard->findColoured(part.region, matrix, drawing);
+    if (!coloured && !isUnpacked(*part.texture)) return false;
+    if (!coloured)
+        coloured = part.texture->m_onCard->colour(part.texture->pixels(), part.region, matrix, drawing);
+    part.texture = coloured;
     part.region = part.whole();
     tint = {0xffffff, tint.alpha / 255.0};
+    return true;
 }
 
 void Canvas::Impl::put(const Placed& placed) {
@@ -378,7 +388,7 @@ void Canvas::Impl::putFading(const Placed& placed) {
 /// What is drawn for a part of a texture. The quad is empty where there is nothing to draw.
 Canvas::Impl::Placed Canvas::Impl::placed(Texture& texture, const Rect& region, const Rect& target,
                                           Colour tint) {
-    if (region.isEmpty() || target.isEmpty() || texture.pixels().isEmpty()) return {};
+    if (region.isEmpty() || target.isEmpty() || texture.m_pixels.isEmpty()) return {};
     const Matrix& m = level().matrix;
     const double scaleX = std::sqrt(m.a * m.a + m.b * m.b) * target.width / region.width;
     const double scaleY = std::sqrt(m.c * m.c + m.d * m.d) * target.height / region.height;
@@ -399,14 +409,19 @@ Canvas::Impl::Placed Canvas::Impl::placed(Texture& texture, const Rect& region, 
 
 bool Canvas::prepare(Texture& texture, double scale) {
     Impl& impl = *m_impl;
-    const Pixels& pixels = texture.pixels();
-    CardCopy& copy = texture.m_onCard->copyFor(impl.renderer, pixels, {}, scale, true);
+    CardCopy& copy = texture.m_onCard->copyFor(impl.renderer, texture, {}, scale, true);
+    if (copy.isComplete()) return true;
+    if (texture.isPacked()) {
+        texture.unpackSoon();
+        return false;
+    }
     // Some drivers clear the memory of a large picture while the game waits: it gets a frame of its own.
     constexpr int LARGE = 1 << 21;
     constexpr double HARDLY_ANYTHING = 1;
-    const bool isLong = !copy.texture && pixels.width * pixels.height > LARGE;
+    const bool isLong = !copy.texture && texture.width() * texture.height() > LARGE;
     if (isLong && impl.worked > HARDLY_ANYTHING) return false;
-    while (!copy.isComplete(pixels)) {
+    const Pixels& pixels = texture.pixels();
+    while (!copy.isComplete()) {
         if (impl.worked >= impl.mostWork) return false;  // this drawing is whole without it
         impl.work([&] { copy.goOn(impl.renderer, pixels); });
     }

@@ -1,5 +1,6 @@
 #include "platform/display/Texture.h"
 
+#include <algorithm>
 #include <atomic>
 #include <filesystem>
 #include <fstream>
@@ -32,6 +33,12 @@ std::optional<std::string> readFile(const std::string& path) {
     return bytes;
 }
 
+/// The files whose pixels were used last, the very last one first. Some textures end after all statics.
+std::vector<const Texture*>& latest() {
+    static auto& textures = *new std::vector<const Texture*>;
+    return textures;
+}
+
 }  // namespace
 
 std::optional<std::string> findPictureFile(const std::string& path) {
@@ -53,39 +60,80 @@ std::optional<std::string> readPictureFile(const std::string& path) {
 
 /// A file that the game and a thread beside it may want to unpack at the same time.
 struct Texture::Packed {
-    std::string name, file;
+    std::string name;
+    File file;
     Pixels pixels{};
     std::once_flag unpacking{};
     std::atomic<bool> isUnpacked = false;
 
     void unpack() {
         std::call_once(unpacking, [this] {
-            pixels = decodePicture(std::exchange(file, {}));
+            pixels = decodePicture(*file);
             isUnpacked = true;
         });
     }
 };
 
 Texture::Texture(Pixels pixels) : m_pixels(std::move(pixels)), m_onCard(std::make_unique<OnCard>()) {}
-Texture::Texture(std::string name, std::string file, Pixels description) : Texture(std::move(description)) {
+Texture::Texture(std::string name, File file, Pixels pixels) : Texture(std::move(pixels)) {
     m_packed = std::make_shared<Packed>(std::move(name), std::move(file));
 }
-Texture::~Texture() = default;
+Texture::~Texture() {
+    if (m_isUsed) std::erase(latest(), this);
+}
+
+std::shared_ptr<Texture> Texture::decode(std::string name, File file) {
+    Pixels pixels = decodePicture(*file);
+    if (pixels.isEmpty()) return nullptr;
+    return std::make_shared<Texture>(std::move(name), std::move(file), std::move(pixels));
+}
 
 const Pixels& Texture::pixels() const {
-    if (const auto packed = std::exchange(m_packed, nullptr)) {
-        packed->unpack();
-        if (packed->pixels.isEmpty()) {
-            logLine("The picture {} is damaged", packed->name);
-            packed->pixels = placeholderPixels(width(), height());
-        }
-        m_pixels.data = std::move(packed->pixels.data);
+    if (!m_packed) return m_pixels;
+    if (m_pixels.data.empty()) {
+        m_packed->unpack();
+        m_pixels.data = std::move(m_packed->pixels.data);
+    }
+    if (m_pixels.data.empty()) {
+        logLine("The picture {} is damaged", m_packed->name);
+        m_pixels.data = placeholderPixels(width(), height()).data;
+        m_packed.reset();
+    } else {
+        packOthers();
     }
     return m_pixels;
 }
 
+/// But for the latest.
+void Texture::packOthers() const {
+    constexpr std::size_t MOST_BYTES = 8'000'000;
+    std::vector<const Texture*>& all = latest();
+    if (m_isUsed) std::erase(all, this);
+    m_isUsed = true;
+    all.insert(all.begin(), this);
+    std::size_t bytes = m_pixels.data.size();
+    const auto tooMany = std::find_if(all.begin() + 1, all.end(), [&](const Texture* each) {
+        return (bytes += each->m_pixels.data.size()) > MOST_BYTES;
+    });
+    for (const Texture* each : std::vector(tooMany, all.end()))
+        each->pack();
+}
+
+void Texture::pack() const {
+    if (std::exchange(m_isUsed, false)) std::erase(latest(), this);
+    if (!m_packed || isPacked()) return;
+    m_unpacking.end();
+    m_pixels.data = std::vector<u8>();
+    m_packed = std::make_shared<Packed>(m_packed->name, m_packed->file);
+}
+
+void Texture::rest() {
+    pack();
+    m_onCard = std::make_unique<OnCard>();
+}
+
 bool Texture::isPacked() const {
-    return m_packed && !m_packed->isUnpacked;
+    return m_packed && m_pixels.data.empty() && !m_packed->isUnpacked;
 }
 
 void Texture::unpackSoon() {
@@ -102,9 +150,15 @@ std::shared_ptr<Texture> loadTexture(const std::string& path) {
     if (auto known = findTexture(path)) return known;
     auto bytes = readPictureFile(path);
     Pixels description = bytes ? describePicture(*bytes) : Pixels{};
-    if (description.isEmpty()) return enterTexture(path, {});
-    auto texture = std::make_shared<Texture>(path, std::move(*bytes), std::move(description));
-    loaded()[path] = texture;
+    std::shared_ptr<Texture> texture;
+    if (description.isEmpty()) {
+        logLine("The picture {} is missing or damaged", path);
+        texture = std::make_shared<Texture>(placeholderPixels());
+    } else {
+        auto file = std::make_shared<const std::string>(std::move(*bytes));
+        texture = std::make_shared<Texture>(path, std::move(file), std::move(description));
+    }
+    enterTexture(path, texture);
     return texture;
 }
 
@@ -113,14 +167,8 @@ std::shared_ptr<Texture> findTexture(const std::string& path) {
     return place == loaded().end() ? nullptr : place->second.lock();
 }
 
-std::shared_ptr<Texture> enterTexture(const std::string& path, Pixels pixels) {
-    if (pixels.isEmpty()) {
-        logLine("The picture {} is missing or damaged", path);
-        pixels = placeholderPixels();
-    }
-    auto texture = std::make_shared<Texture>(std::move(pixels));
+void enterTexture(const std::string& path, const std::shared_ptr<Texture>& texture) {
     loaded()[path] = texture;
-    return texture;
 }
 
 }  // namespace kv

@@ -11,15 +11,20 @@
 
 namespace kv {
 
-/// A picture that can be drawn. It reaches the graphics card when it is drawn first, and keeps its pixels so
-/// that a new window can draw it again, and filters can read them.
+/// A picture that can be drawn. Its pixels reach the graphics card when it is drawn first.
 ///
-/// A file stays packed until it is drawn: what is never shown costs neither time nor memory.
+/// Those of a file need no second place in the memory: it stays packed until it is drawn, and is packed again
+/// once its pixels have been used. Only the latest stay, for those who need them soon again: at another size,
+/// or to read them. What was made from pixels keeps them.
 class Texture {
 public:
+    using File = std::shared_ptr<const std::string>;
+
     explicit Texture(Pixels pixels);
-    /// Of a file with this name, and what `describePicture` says of it.
-    Texture(std::string name, std::string file, Pixels description);
+    /// Of a file with this name, and what `describePicture` or `decodePicture` says of it.
+    Texture(std::string name, File file, Pixels pixels);
+    /// Unpacked at once, which may happen beside the game. Null when the file is damaged.
+    static std::shared_ptr<Texture> decode(std::string name, File file);
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
@@ -28,22 +33,27 @@ public:
     int height() const { return m_pixels.height; }
     double density() const { return m_pixels.density; }
     const NineSlice& slices() const { return m_pixels.slices; }
-    /// Unpacks them if need be.
+    /// Unpacks them if need be. They are there until somebody asks for those of another picture.
     const Pixels& pixels() const;
 
     /// Could `pixels` take long?
     bool isPacked() const;
     /// Unpacks them beside the game.
     void unpackSoon();
+    /// Nobody draws it for now: only the file stays.
+    void rest();
 
 private:
     friend class Canvas;
     struct OnCard;
     struct Packed;
+    void pack() const;
+    void packOthers() const;
 
-    mutable Pixels m_pixels;
-    mutable std::shared_ptr<Packed> m_packed;  // until the pixels have been fetched
-    Subscription m_unpacking;
+    mutable Pixels m_pixels;  // without data while they are packed
+    mutable std::shared_ptr<Packed> m_packed;
+    mutable Subscription m_unpacking;
+    mutable bool m_isUsed = false;  // its pixels are among the latest
     std::unique_ptr<OnCard> m_onCard;
 };
 
@@ -81,7 +91,7 @@ std::shared_ptr<Texture> loadTexture(const std::string& path);
 // The same in two steps, for those who decode large files beside the game.
 /// The texture of that path if anybody holds it.
 std::shared_ptr<Texture> findTexture(const std::string& path);
-/// What has been decoded is that path's texture from now on. No pixels: it is missing or damaged.
-std::shared_ptr<Texture> enterTexture(const std::string& path, Pixels pixels);
+/// What has been decoded is that path's texture from now on.
+void enterTexture(const std::string& path, const std::shared_ptr<Texture>& texture);
 
 }  // namespace kv

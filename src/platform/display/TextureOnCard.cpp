@@ -19,11 +19,11 @@ std::set<int>& living() {
 /// A little more than a half: what is drawn slightly larger than the halved copy looks better from that.
 constexpr double HALVE_BELOW = 0.55;
 
-int halvingsFor(double scale, const Pixels& pixels, int largestSide) {
+int halvingsFor(double scale, const Texture& picture, int largestSide) {
     int halvings = 0;
-    for (; std::max(pixels.width, pixels.height) >> halvings > largestSide; ++halvings)
+    for (; std::max(picture.width(), picture.height()) >> halvings > largestSide; ++halvings)
         scale *= 2;
-    while (scale < HALVE_BELOW && std::min(pixels.width, pixels.height) >> halvings > 1) {
+    while (scale < HALVE_BELOW && std::min(picture.width(), picture.height()) >> halvings > 1) {
         scale *= 2;
         ++halvings;
     }
@@ -134,7 +134,7 @@ void CardCopy::goOn(const LivingRenderer& renderer, const Pixels& pixels) {
     if (texture)
         sendRows(pixels);
     else if (!takeMemory(renderer))
-        sentRows = pixels.height;  // nothing can be sent
+        missingRows = 0;  // nothing can be sent
 }
 
 bool CardCopy::takeMemory(const LivingRenderer& renderer) {
@@ -151,7 +151,7 @@ bool CardCopy::takeMemory(const LivingRenderer& renderer) {
 
 /// Memory for a whole picture more would cost most of the time.
 void CardCopy::sendRows(const Pixels& pixels) {
-    const int rows = std::min(rowsAtOnce(pixels, way), pixels.height - sentRows);
+    const int rows = std::min(rowsAtOnce(pixels, way), missingRows), sentRows = pixels.height - missingRows;
     const std::size_t rowSize = std::size_t(pixels.width) * 4;
     const auto present =
         std::span(pixels.data).subspan(std::size_t(sentRows) * rowSize, std::size_t(rows) * rowSize);
@@ -159,7 +159,7 @@ void CardCopy::sendRows(const Pixels& pixels) {
         const SDL_Rect place{way.edge, way.edge + top, columns, lines};
         SDL_UpdateTexture(texture, &place, data, columns * 4);
     };
-    sentRows += rows;
+    missingRows -= rows;
     if (way.halvings == 0 && isOpaque(present)) return send(present.data(), pixels.width, rows);
     Pixels changed{pixels.width, rows, {present.begin(), present.end()}};
     premultiply(changed);
@@ -175,30 +175,36 @@ void Texture::OnCard::clear() {
     m_copies.clear();
 }
 
-CardCopy& Texture::OnCard::copyFor(const LivingRenderer& renderer, const Pixels& pixels, const Rect& part,
+CardCopy& Texture::OnCard::copyFor(const LivingRenderer& renderer, const Texture& picture, const Rect& part,
                                    double scale, bool smooth) {
     if (m_renderer != renderer.number()) {
         clear();
         m_renderer = renderer.number();
     }
-    const CardCopy::Way way{halvingsFor(scale, pixels, renderer.largestSide()), smooth, part.x < 0 ? 1 : 0};
+    const CardCopy::Way way{halvingsFor(scale, picture, renderer.largestSide()), smooth, part.x < 0 ? 1 : 0};
     for (CardCopy& copy : m_copies)
         if (copy.way == way) return copy;
     const auto side = [&](int pixelsThere) {
         const int pixel = 1 << way.halvings;
         return (pixelsThere + pixel - 1) / pixel + 2 * way.edge;
     };
-    return m_copies.emplace_back(
-        CardCopy{.way = way, .width = side(pixels.width), .height = side(pixels.height)});
+    return m_copies.emplace_back(CardCopy{.way = way,
+                                          .width = side(picture.width()),
+                                          .height = side(picture.height()),
+                                          .missingRows = picture.height()});
 }
 
-Texture* Texture::OnCard::coloured(const Pixels& pixels, const Rect& part, const ColourMatrix& matrix,
-                                   u64 drawing) {
+Texture* Texture::OnCard::findColoured(const Rect& part, const ColourMatrix& matrix, u64 drawing) {
     for (Coloured& each : m_coloured)
         if (each.part == part && each.matrix == matrix) {
             each.lastUsed = drawing;
             return each.texture.get();
         }
+    return nullptr;
+}
+
+Texture* Texture::OnCard::colour(const Pixels& pixels, const Rect& part, const ColourMatrix& matrix,
+                                 u64 drawing) {
     std::erase_if(m_coloured, [&](const Coloured& each) { return each.lastUsed + 100 < drawing; });
     Pixels changed = cutOut(pixels, part);
     applyMatrix(changed, matrix);

@@ -39,9 +39,9 @@ struct CardCopy {
     Way way;
     SDL_Texture* texture = nullptr;
     int width = 0, height = 0;
-    int sentRows = 0;  ///< of the picture: the rest follows before anybody draws it
+    int missingRows = 0;  ///< of the picture: they follow before anybody draws it
 
-    bool isComplete(const Pixels& pixels) const { return sentRows >= pixels.height; }
+    bool isComplete() const { return missingRows <= 0; }
     /// Does a part of the work: first it takes the memory, then some rows follow at a time.
     void goOn(const LivingRenderer& renderer, const Pixels& pixels);
     /// What a part of the whole picture, in its pixels, is in this copy, from 0 to 1.
@@ -63,14 +63,15 @@ struct Texture::OnCard {
     OnCard& operator=(const OnCard&) = delete;
     ~OnCard() { clear(); }
 
-    /// To draw this part of the pixels, which may reach a little beyond them. `scale` is their size on the
-    /// screen. A complete copy has no texture when the card has no room for it.
-    CardCopy& copyFor(const LivingRenderer& renderer, const Pixels& pixels, const Rect& part, double scale,
+    /// To draw this part of the picture, which may reach a little beyond it. `scale` is the size of its
+    /// pixels on the screen. A complete copy has no texture when the card has no room for it.
+    CardCopy& copyFor(const LivingRenderer& renderer, const Texture& picture, const Rect& part, double scale,
                       bool smooth);
 
-    /// A part of the picture after a colour matrix. `drawing` counts up: what was not asked for during the
-    /// last hundred is forgotten.
-    Texture* coloured(const Pixels& pixels, const Rect& part, const ColourMatrix& matrix, u64 drawing);
+    /// A part of the picture after a colour matrix, if it is there. `drawing` counts up: what was not asked
+    /// for during the last hundred is forgotten.
+    Texture* findColoured(const Rect& part, const ColourMatrix& matrix, u64 drawing);
+    Texture* colour(const Pixels& pixels, const Rect& part, const ColourMatrix& matrix, u64 drawing);
 
 private:
     struct Coloured {

@@ -11,11 +11,10 @@ void Uploads::add(const std::shared_ptr<Texture>& texture, double scale) {
 }
 
 void Uploads::paint(Canvas& canvas) {
-    while (!m_waiting.empty()) {
-        const auto texture = m_waiting.front().texture.lock();
-        if (texture && !canvas.prepare(*texture, m_waiting.front().scale)) break;
-        m_waiting.pop_front();
-    }
+    std::erase_if(m_waiting, [&](const Upload& upload) {
+        const auto texture = upload.texture.lock();
+        return !texture || canvas.prepare(*texture, upload.scale);
+    });
     if (!m_waiting.empty()) repaint();
 }
 

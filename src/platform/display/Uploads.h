@@ -1,6 +1,6 @@
 #pragma once
 
-#include <deque>
+#include <vector>
 
 #include "platform/display/Node.h"
 #include "platform/display/Texture.h"
@@ -25,7 +25,7 @@ private:
         std::weak_ptr<Texture> texture;
         double scale;
     };
-    std::deque<Upload> m_waiting;
+    std::vector<Upload> m_waiting;
 };
 
 }  // namespace kv

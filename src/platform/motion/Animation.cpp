@@ -79,12 +79,12 @@ Animation::Movement readMovement(const json& it, std::size_t parts, int drawings
     return movement;
 }
 
-Animation readDescription(const json& all, Pixels sheet) {
-    require(!sheet.isEmpty(), "its pictures can't be read");
+Animation readDescription(const json& all, std::shared_ptr<Texture> sheet) {
+    require(sheet != nullptr, "its pictures can't be read");
     Animation animation;
     animation.width = number(all.at("width"), 0);
     animation.height = number(all.at("height"), 0);
-    animation.sheet = std::make_shared<Texture>(std::move(sheet));
+    animation.sheet = std::move(sheet);
     for (const json& it : all.at("pictures"))
         animation.drawings.push_back(readDrawing(it, *animation.sheet));
     for (const json& it : all.at("parts"))
@@ -179,8 +179,9 @@ std::shared_ptr<const Animation> Animation::read(std::string_view file) try {
     const u32 length = littleEndian(file, MAGIC.size() + 4);
     require(length <= file.size() - HEADER, "it is cut off");
     const auto description = file.substr(HEADER, length);
+    const auto sheet = std::make_shared<const std::string>(file.substr(HEADER + length));
     return std::make_shared<const Animation>(
-        readDescription(json::parse(description), decodePicture(file.substr(HEADER + length))));
+        readDescription(json::parse(description), Texture::decode("of an animation", sheet)));
 } catch (const std::exception& problem) {
     logLine("An animation can't be read: {}", problem.what());
     return nullptr;

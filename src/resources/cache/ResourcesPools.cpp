@@ -14,8 +14,14 @@ namespace {
 using Content = CUrlLoaderManager::Content;
 constexpr const char* CLASS_NAME = "ResourcesPools";
 
-std::shared_ptr<Texture> textureOf(Pixels pixels) {
-    return pixels.isEmpty() ? nullptr : std::make_shared<Texture>(std::move(pixels));
+Texture& textureOf(Texture& texture) {
+    return texture;
+}
+Texture& textureOf(const SpriteSheet& sheet) {
+    return *sheet.texture();
+}
+Texture& textureOf(const Animation& animation) {
+    return *animation.sheet;
 }
 
 u32 area(f64 width, f64 height) {
@@ -45,6 +51,7 @@ void ResourcesPools::Pool<T>::settle(const std::string& path, Object object) {
     const auto entry = m_entries.find(path);
     if (entry == m_entries.end()) return;
     const auto settled = std::exchange(entry->second.settled, {});
+    if (object && entry->second.isForever) textureOf(*object).rest();  // it comes long before a battle
     if (object)
         entry->second.object = std::move(object);
     else
@@ -61,6 +68,8 @@ void ResourcesPools::Pool<T>::goOn(const std::string& path, Subscription loading
 template <class T>
 void ResourcesPools::Pool<T>::clear(bool alsoForever) {
     std::erase_if(m_entries, [&](const auto& entry) { return alsoForever || !entry.second.isForever; });
+    for (const Object& object : objects())
+        textureOf(*object).rest();
 }
 
 template <class T>
@@ -83,7 +92,7 @@ std::vector<typename ResourcesPools::Pool<T>::Object> ResourcesPools::Pool<T>::o
 template <class T, class Make>
 void ResourcesPools::decode(Pool<T>& pool, const std::string& path, const Content& file, Make make) {
     if (!file) return pool.settle(path, nullptr);
-    pool.goOn(path, inParallel([file, make] { return make(*file); },
+    pool.goOn(path, inParallel([file, make] { return make(file); },
                                [&pool, path](std::shared_ptr<T> object) {
                                    if (!object) CLog::log("资源文件损坏：" + path, CLASS_NAME);
                                    pool.settle(path, std::move(object));
@@ -99,7 +108,7 @@ Subscription ResourcesPools::loadTexture(const std::string& path, Callback callb
     return m_textures.request(path, std::move(callback), isForever, [this, path] {
         return CUrlLoaderManager::instance().load(path, [this, path](const Content& file) {
             decode(m_textures, path, file,
-                   [](const std::string& bytes) { return textureOf(decodePicture(bytes)); });
+                   [path](const Content& picture) { return Texture::decode(path, picture); });
         });
     });
 }
@@ -128,8 +137,8 @@ void ResourcesPools::loadSheetTexture(const std::string& path, const Content& de
         return m_atlases.settle(path, nullptr);
     }
     const auto load = [this, path, description](const Content& file) {
-        decode(m_atlases, path, file, [description](const std::string& bytes) {
-            return SpriteSheet::read(*description, textureOf(decodePicture(bytes)));
+        decode(m_atlases, path, file, [path, description](const Content& picture) {
+            return SpriteSheet::read(*description, Texture::decode(path, picture));
         });
     };
     m_atlases.goOn(path, CUrlLoaderManager::instance().load(path + IMAGE_TYPE, load));
@@ -138,7 +147,7 @@ void ResourcesPools::loadSheetTexture(const std::string& path, const Content& de
 Subscription ResourcesPools::loadSkeletonFactory(const std::string& path, Callback callback, bool isForever) {
     return m_skeletons.request(path, std::move(callback), isForever, [this, path] {
         return CUrlLoaderManager::instance().load(path, [this, path](const Content& file) {
-            decode(m_skeletons, path, file, [](const std::string& bytes) { return Animation::read(bytes); });
+            decode(m_skeletons, path, file, [](const Content& bytes) { return Animation::read(*bytes); });
         });
     });
 }

@@ -16,15 +16,17 @@ void CLoader::load(const std::string& address) {
 }
 
 void CLoader::loadBytes(std::string file) {
-    m_decoding = inParallel([file = std::move(file)] { return decodePicture(file); },
-                            [this](Pixels pixels) {
-                                if (pixels.isEmpty()) {
-                                    CLog::log("CLoader加载错误：   Path:" + m_file.path());
-                                    return LOAD_ERROR.send();
-                                }
-                                m_content = std::make_shared<Texture>(std::move(pixels));
-                                complete.send();
-                            });
+    auto content = std::make_shared<const std::string>(std::move(file));
+    m_decoding = inParallel(
+        [content = std::move(content), path = m_file.path()] { return Texture::decode(path, content); },
+        [this](std::shared_ptr<Texture> picture) {
+            if (!picture) {
+                CLog::log("CLoader加载错误：   Path:" + m_file.path());
+                return LOAD_ERROR.send();
+            }
+            m_content = std::move(picture);
+            complete.send();
+        });
 }
 
 void CLoader::release() {
