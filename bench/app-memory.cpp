@@ -4,6 +4,7 @@
 
 #include "DrawnGame.h"
 #include "app/AllWindows.h"
+#include "battle/BattleTool.h"
 #include "platform/io/DesktopDevice.h"
 
 // Opens every window and screen and fights a battle, again and again, and tells how much memory is in use
@@ -79,6 +80,7 @@ private:
         m_game.playUntil(GameState::BATTLE);
         m_game.playFor(60);
         tell("  battle");
+        BattleTool::reqExitBattle();  // who is still in one can't begin another
     }
 
     DrawnGame& m_game;
