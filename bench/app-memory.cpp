@@ -5,7 +5,9 @@
 #include "DrawnGame.h"
 #include "app/AllWindows.h"
 #include "battle/BattleTool.h"
+#include "core/GameModel.h"
 #include "platform/io/DesktopDevice.h"
+#include "rooms/RoomTool.h"
 
 // Opens every window and screen and fights a battle, again and again, and tells how much memory is in use
 // after each round: an hour of play may take no more than ten minutes do. What grows is named. The number of
@@ -72,7 +74,10 @@ private:
         };
         look(opening.open);
         if (opening.name == "battle") fight();
-        look([] { CWindowManager::getInstance().closeAllOpenedWindow(); });
+        look([] {
+            if (GameModel::getInstance().isPairing()) RoomTool::reqStopMatch();  // or its battle comes later
+            CWindowManager::getInstance().closeAllOpenedWindow();
+        });
         if (m_count > SETTLED) m_growth[opening.name] += i64(bytesInUse()) - i64(before);
     }
 
