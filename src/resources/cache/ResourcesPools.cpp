@@ -68,8 +68,7 @@ void ResourcesPools::Pool<T>::goOn(const std::string& path, Subscription loading
 template <class T>
 void ResourcesPools::Pool<T>::clear(bool alsoForever) {
     std::erase_if(m_entries, [&](const auto& entry) { return alsoForever || !entry.second.isForever; });
-    for (const Object& object : objects())
-        textureOf(*object).rest();
+    restForever();
 }
 
 template <class T>
@@ -78,6 +77,13 @@ void ResourcesPools::Pool<T>::clearUnused() {
                   [](const auto& entry) { return !entry.second.isForever && !entry.second.isUsed; });
     for (auto& [path, entry] : m_entries)
         entry.isUsed = false;
+}
+
+/// Those that stay need no room on the graphics card until the next battle.
+template <class T>
+void ResourcesPools::Pool<T>::restForever() {
+    for (const auto& [path, entry] : m_entries)
+        if (entry.object && entry.isForever) textureOf(*entry.object).rest();
 }
 
 template <class T>
@@ -172,6 +178,9 @@ void ResourcesPools::releaseUnused() {
 
 void ResourcesPools::releaseLater() {
     constexpr i64 PAUSE_BETWEEN_BATTLES = 2 * 60 * 1000;
+    m_textures.restForever();
+    m_atlases.restForever();
+    m_skeletons.restForever();
     m_releasing = clock().after(PAUSE_BETWEEN_BATTLES, [this] {
         release();
         device().giveBackMemory();

@@ -54,7 +54,8 @@ public:
     /// like the last one finds all it needs.
     void releaseUnused();
     /// After a battle: releases in some minutes, unless the next one begins before and keeps all. Who fights
-    /// again soon finds everything there, and who does other things has the memory.
+    /// again soon finds everything there, and who does other things has the memory. What stays for ever
+    /// leaves the graphics card at once.
     void releaseLater();
     void keep() { m_releasing.end(); }
     /// Whoever waits for something isn't called any more.
@@ -86,6 +87,7 @@ private:
         void goOn(const std::string& path, Subscription loading);
         void clear(bool alsoForever);
         void clearUnused();
+        void restForever();
         std::vector<Object> objects() const;
 
     private:
