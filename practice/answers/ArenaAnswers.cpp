@@ -14,7 +14,7 @@ namespace {
 
 using namespace BOOSTER_BATTLE_RESULT;
 
-constexpr u32 MAP = 25;
+constexpr u32 ARENA_MAP = 25;
 
 /// Who has never chosen a lineup fights with the first tanks.
 void chooseLineups(PracticePlayer& player) {
@@ -124,7 +124,7 @@ void challenge(PracticeServer& server, PracticePlayer& player, const RequestChal
     const BattleMember self{
         .accountId = player.accountId, .name = player.part<Commander>().character.name, .tanks = tanks};
     const bool hasBegun = server.part<BattleHall>().start(
-        {.setup = {.mapId = MAP,
+        {.setup = {.mapId = ARENA_MAP,
                    .roomType = ROOM_TYPE::ROOM_CHALLENGE_MATCH,
                    .members = {self, ladder.defenderOf(rank)}},
          .reward =

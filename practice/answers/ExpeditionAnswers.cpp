@@ -16,7 +16,7 @@ namespace kv {
 
 namespace {
 
-constexpr u32 MAP = 30, STEPS = 30;
+constexpr u32 EXPEDITION_MAP = 30, STEPS = 30;
 
 struct ExpeditionRecord {
     u32 step = 0, resetsDone = 0;
@@ -101,7 +101,7 @@ void fight(PracticeServer& server, PracticePlayer& player, const ReqExpeditionBa
     std::erase_if(enemy.tanks, isDestroyed);
     if (self.tanks.empty() || enemy.tanks.empty()) return tellStep(player);
     server.part<BattleHall>().start(
-        {.setup = {.mapId = MAP, .roomType = ROOM_TYPE::ROOM_EXPEDITION, .members = {self, enemy}},
+        {.setup = {.mapId = EXPEDITION_MAP, .roomType = ROOM_TYPE::ROOM_EXPEDITION, .members = {self, enemy}},
          .ended = [&player](const BattleOutcome& outcome) {
              settle(player, outcome);
              Quests(player).count(CHECK_TYPE::CKT_EXPEDITION_BATTLE);

@@ -12,7 +12,7 @@ namespace {
 
 using namespace CAMP_TYPE;
 
-constexpr i64 PACE = 250, SEARCH = 4000;
+constexpr i64 PACE_OF_MATCHES = 250, SEARCH = 4000;
 constexpr u32 SECONDS_TO_CHOOSE = 15;
 
 bool isSameTank(const TankInstance& one, const TankInstance& other) {
@@ -63,7 +63,7 @@ void refuse(const PracticePlayer& player, Refusal refusal) {
 Matches::Matches(PracticeServer& server)
     : m_server(server),
       m_random(server.options().battleSeed.value_or(std::random_device()())),
-      m_work(clock().every(PACE, [this] { work(); })) {}
+      m_work(clock().every(PACE_OF_MATCHES, [this] { work(); })) {}
 
 void Matches::search(Team team) {
     for (const BattleMember& member : team)

@@ -16,7 +16,7 @@ using namespace ROOM_OP_TYPE;
 using namespace ROOM_STATE_TYPE;
 using namespace ROOM_TYPE;
 
-constexpr i64 PACE = 250;
+constexpr i64 PACE_OF_ROOMS = 250;
 constexpr i32 PAGE = 4;
 
 }  // namespace
@@ -55,7 +55,7 @@ bool Rooms::Room::isAllReady() const {
 Rooms::Rooms(PracticeServer& server)
     : m_server(server),
       m_random(server.options().battleSeed.value_or(std::random_device()())),
-      m_life(clock().every(PACE, [this] { live(); })) {
+      m_life(clock().every(PACE_OF_ROOMS, [this] { live(); })) {
     server.part<BattleHall>().matchAgain = [this](PracticePlayer& player) {
         if (!roomOf(player.accountId)) searchMatch(player);  // others go back to their room
     };

@@ -9,7 +9,7 @@ namespace {
 
 using namespace GAME_OBJECT_TYPE;
 
-constexpr i64 PAUSE = 5000, PAUSE_OF_ASSISTANTS = 15'000, TIME_TO_BUY = 10'000;
+constexpr i64 PAUSE_OF_PLAYERS = 5000, PAUSE_OF_ASSISTANTS = 15'000, TIME_TO_BUY = 10'000;
 
 void tellScore(World& world) {
     world.herald.tellAll(NotifyCampKillNum{.m_nRedKill = static_cast<u32>(world.score[CAMP_TYPE::CAMP_A]),
@@ -34,8 +34,8 @@ void loseLife(World& world, Vehicle& tank) {
         world.herald.tell(tank.owner, NotifyEndOnHand{.m_endTime = world.dateOf(tank.buysUntil)});
         return;
     }
-    tank.returnAt = world.now + PAUSE;
-    world.herald.tellAll(NotifyTankRelive{.m_tankId = tank.id, .m_iReliveTime = PAUSE});
+    tank.returnAt = world.now + PAUSE_OF_PLAYERS;
+    world.herald.tellAll(NotifyTankRelive{.m_tankId = tank.id, .m_iReliveTime = PAUSE_OF_PLAYERS});
     if (const auto offer = lifeForSale(world, tank)) world.herald.tell(tank.owner, *offer);
 }
 

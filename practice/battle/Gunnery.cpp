@@ -33,8 +33,8 @@ CPoint pointAimedAt(const Thing& shooter, const Aim& aim) {
     const i32 degrees = CMath::getRotation(shooter.place.x, shooter.place.y, aim.place.x, aim.place.y);
     const Way way = wayOf(aim.direction);
     if (degreesBetween(degrees, way.rotation) <= WIDEST) return aim.place;
-    constexpr i32 FAR = 500;
-    return {shooter.place.x + way.x * FAR, shooter.place.y + way.y * FAR};
+    constexpr i32 FAR_AWAY = 500;
+    return {shooter.place.x + way.x * FAR_AWAY, shooter.place.y + way.y * FAR_AWAY};
 }
 
 void fire(World& world, const Thing& shooter, Attack attack, CPoint aim, UINT64 target = {}) {

@@ -7,16 +7,10 @@
 
 namespace kv {
 
-namespace {
-
-ChallengeModel& model() {
-    return ChallengeModel::getInstance();
-}
-
-}  // namespace
+namespace {}  // namespace
 
 ChallengeSelectTankView::ChallengeSelectTankView(const ChallengeSelectInitStruct& challenge)
-    : SelectTeamView(TankIconHpSpFrame::Kind::PLAIN, challenge.defaultOnBattleList, model().arrAttack),
+    : SelectTeamView(TankIconHpSpFrame::Kind::PLAIN, challenge.defaultOnBattleList, arena().arrAttack),
       m_enemyRank(challenge.enemyRank),
       m_enemyUuid(challenge.enemyUuid) {}
 
@@ -24,17 +18,17 @@ void ChallengeSelectTankView::onConfirm(const Uuids& lineup) {
     if (lineup.empty()) return tellPlayer(GameText::TIP_396);
     NetMsg::send(RequestChallengeBattle{.m_nBattleRank = m_enemyRank,
                                         .m_strEnemyUuid = m_enemyUuid,
-                                        .m_nSelfRank = model().rank,
+                                        .m_nSelfRank = arena().rank,
                                         .m_vecTank = lineup});
 }
 
 ChallengeSetDefenceView::ChallengeSetDefenceView(const Uuids& lineup)
-    : SelectTeamView(TankIconHpSpFrame::Kind::PLAIN, lineup, model().arrDefence) {}
+    : SelectTeamView(TankIconHpSpFrame::Kind::PLAIN, lineup, arena().arrDefence) {}
 
 void ChallengeSetDefenceView::onConfirm(const Uuids& lineup) {
     if (lineup.empty()) return tellPlayer(GameText::TIP_3);
     NetMsg::send(RequestSetChallengeDefence{.m_vecTank = lineup});
-    model().setDefence(lineup);
+    arena().setDefence(lineup);
     closeSelf();
 }
 

@@ -49,4 +49,9 @@ private:
     Subscription m_anotherCharacter;
 };
 
+/// Where the player stands in the arena.
+inline ChallengeModel& arena() {
+    return ChallengeModel::getInstance();
+}
+
 }  // namespace kv

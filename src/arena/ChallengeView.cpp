@@ -18,10 +18,6 @@ namespace kv {
 
 namespace {
 
-ChallengeModel& model() {
-    return ChallengeModel::getInstance();
-}
-
 std::string withNumber(const std::string& text, u32 number) {
     return fill(text, {{GameText::WILDCARD_NUM_1, number}});
 }
@@ -35,13 +31,13 @@ ChallengeStatusProxy::ChallengeStatusProxy(std::shared_ptr<SportsStatusFrame> fr
     m_kept += m_frame->btnChangeEnemy->on(EventType::TAP, &ChallengeTool::reqChangeEnemy);
     m_kept += m_frame->btnResetCool->on(EventType::TAP, &ChallengeTool::showClearCoolAsk);
     m_kept += m_frame->btnResetChallenge->on(EventType::TAP, &ChallengeTool::showResetCountAsk);
-    m_kept += model().getMessage(ChallengeEvent::COMPETE_INFO_INIT, [this] { refreshState(); });
+    m_kept += arena().getMessage(ChallengeEvent::COMPETE_INFO_INIT, [this] { refreshState(); });
     refreshState();
 }
 
 void ChallengeStatusProxy::refreshState() {
     constexpr i64 SECOND = 1000;
-    const bool isOut = model().challengeCount <= 0, isCooling = !isOut && model().coolSeconds() > 0;
+    const bool isOut = arena().challengeCount <= 0, isCooling = !isOut && arena().coolSeconds() > 0;
     m_frame->setState(isOut       ? SportsStatusFrame::STATE_RESET
                       : isCooling ? SportsStatusFrame::STATE_COUNT_DOWN
                                   : SportsStatusFrame::STATE_NORMAL);
@@ -52,7 +48,7 @@ void ChallengeStatusProxy::refreshState() {
 }
 
 void ChallengeStatusProxy::refreshCountDown() {
-    const i32 left = model().coolSeconds();
+    const i32 left = arena().coolSeconds();
     if (left < 0) return refreshState();
     m_frame->lblCountDown->setText(
         fill(GameText::UI_TEXT_49, {{GameText::WILDCARD_TIME, CTime::secondToMinuteAndSecond(left)}}));
@@ -81,10 +77,10 @@ void ChallengeEnemyProxy::setEnemy(const CHALLENGE_BRIEF* enemy) {
 }
 
 void ChallengeEnemyProxy::challenge() const {
-    if (model().challengeCount <= 0) return ChallengeTool::showResetCountAsk();
-    if (model().coolSeconds() > 0) return ChallengeTool::showClearCoolAsk();
+    if (arena().challengeCount <= 0) return ChallengeTool::showResetCountAsk();
+    if (arena().coolSeconds() > 0) return ChallengeTool::showClearCoolAsk();
     CWindowManager::getInstance().openWindow(WindowId::CHALLENGE_SELECT_TANK,
-                                             ChallengeSelectInitStruct{model().arrAttack, m_rank, m_uuid});
+                                             ChallengeSelectInitStruct{arena().arrAttack, m_rank, m_uuid});
 }
 
 // ---- the window
@@ -96,9 +92,9 @@ ChallengeView::ChallengeView() : CModalWindow(false) {
     for (const auto& icon : m_frame->frmDefence)
         TankIconProxy(icon).setNothing();
     listenToControls();
-    keep(model().getMessage(ChallengeEvent::ENEMY_INFO_INIT, [this] { showEnemies(); }));
-    keep(model().getMessage(ChallengeEvent::COMPETE_INFO_INIT, [this] { showStanding(); }));
-    keep(model().getMessage(ChallengeEvent::DEFENCE_UPDATE, [this] { showDefence(); }));
+    keep(arena().getMessage(ChallengeEvent::ENEMY_INFO_INIT, [this] { showEnemies(); }));
+    keep(arena().getMessage(ChallengeEvent::COMPETE_INFO_INIT, [this] { showStanding(); }));
+    keep(arena().getMessage(ChallengeEvent::DEFENCE_UPDATE, [this] { showDefence(); }));
     NetMsg::send(RequestChallengeInfo{.m_nNeedEnemyList = 1});
 }
 
@@ -111,27 +107,27 @@ void ChallengeView::listenToControls() {
     opens(m_frame->btnRule, WindowId::CHALLENGE_RULE);
     opens(m_frame->btnShop, WindowId::UI_SHOP, STORE_TYPE::STORE_PVEARENA);
     keep(m_frame->btnSetDefence->on(EventType::TAP, [] {
-        CWindowManager::getInstance().openWindow(WindowId::CHALLENGE_SET_DEFENCE, model().arrDefence);
+        CWindowManager::getInstance().openWindow(WindowId::CHALLENGE_SET_DEFENCE, arena().arrDefence);
     }));
     keep(m_frame->btnBack->on(EventType::TAP, [this] { closeSelf(); }));
 }
 
 void ChallengeView::showEnemies() {
-    const auto& enemies = model().arrEnemy;
+    const auto& enemies = arena().arrEnemy;
     for (std::size_t i = 0; i < m_enemies.size(); ++i)
         m_enemies[i].setEnemy(i < enemies.size() ? &enemies[i] : nullptr);
     comeIn({m_frame->frmEnemy.begin(), m_frame->frmEnemy.end()});
 }
 
 void ChallengeView::showStanding() {
-    const std::string rank = std::to_string(model().rank);
+    const std::string rank = std::to_string(arena().rank);
     if (rank != m_frame->lblSelfRank->text()) land(m_frame->lblSelfRank);
     m_frame->lblSelfRank->setText(rank);
-    m_frame->lblLeftTime->setText(fmt::format("{}/5", model().challengeCount));
+    m_frame->lblLeftTime->setText(fmt::format("{}/5", arena().challengeCount));
 }
 
 void ChallengeView::showDefence() {
-    const auto& lineup = model().arrDefence;
+    const auto& lineup = arena().arrDefence;
     u32 score = 0;
     for (std::size_t i = 0; i < m_frame->frmDefence.size(); ++i) {
         TankIconProxy icon(m_frame->frmDefence[i]);

@@ -12,7 +12,7 @@ namespace kv {
 
 namespace {
 
-constexpr f64 CELL = 168, GAP = 36;
+constexpr f64 AWARD_CELL = 168, AWARD_GAP = 36;
 constexpr std::size_t MOST_SHOWN = 7;
 
 std::vector<AwardItemStruct> awardsOf(const SettleAwardInfo& info) {
@@ -37,7 +37,7 @@ std::vector<AwardItemStruct> awardsOf(const SettleAwardInfo& info) {
 
 }  // namespace
 
-AwardItemRenderer::AwardItemRenderer() : RowOf(CELL, CELL) {
+AwardItemRenderer::AwardItemRenderer() : RowOf(AWARD_CELL, AWARD_CELL) {
     build({part<BagItemNumFrame>(BagItemNumFrame::UP).as(NAMED(bagItem))});
 }
 
@@ -78,8 +78,8 @@ AwardShowFrame::AwardShowFrame() : Layout(1920, 1080) {
         part<List>(Scroller::Direction::HORIZONTAL)
             .as(NAMED(lstAward))
             .anchored({.top = 604, .centreX = 0})
-            .high(CELL)
-            .set(&List::setGap, GAP)
+            .high(AWARD_CELL)
+            .set(&List::setGap, AWARD_GAP)
             .set(&List::setSelectable, false),
         part<C2DButton>(Btn_2_3, GameText::UI_TEXT_84).as(NAMED(btnConfirm)).at(749, 880),
     });
@@ -88,7 +88,7 @@ AwardShowFrame::AwardShowFrame() : Layout(1920, 1080) {
 
 void AwardShowFrame::setAwards(const std::vector<AwardItemStruct>& awards) {
     const f64 shown = f64(std::min(awards.size(), MOST_SHOWN));
-    lstAward->setWidth(std::max(0.0, shown * (CELL + GAP) - GAP));
+    lstAward->setWidth(std::max(0.0, shown * (AWARD_CELL + AWARD_GAP) - AWARD_GAP));
     lstAward->setItems(awards);
 }
 

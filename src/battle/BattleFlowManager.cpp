@@ -28,13 +28,6 @@ using namespace ROOM_TYPE;
 
 constexpr i64 TIME_RESULT_MOVIE = 2000;
 
-BattleModel& battle() {
-    return BattleModel::getInstance();
-}
-RoomModel& room() {
-    return RoomModel::getInstance();
-}
-
 void goTo(GameState state) {
     Send::sendMessage(MsgType::CHANGE_GAME_STATE, state);
 }

@@ -30,10 +30,6 @@ namespace {
 
 using namespace ROOM_TYPE;
 
-BattleModel& battle() {
-    return BattleModel::getInstance();
-}
-
 /// Those of the player, then those of the opponent.
 std::vector<TankPtr> lineup(const std::vector<std::string>& ownUuids,
                             const std::vector<TankInstance>& others) {

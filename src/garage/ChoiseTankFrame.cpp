@@ -27,8 +27,8 @@ struct Stand {
     f64 lightSize;
 };
 constexpr Stand ALONE{GATE, 428, 2, "launch/stand.png", {400, 150}, 660};
-constexpr Stand LEFT{1265, 450, 1.64, "launch/stand_small.png", {300, 120}, 520};
-constexpr Stand RIGHT{1605, 450, 1.64, "launch/stand_small.png", {300, 120}, 520};
+constexpr Stand LEFT_OF_TWO{1265, 450, 1.64, "launch/stand_small.png", {300, 120}, 520};
+constexpr Stand RIGHT_OF_TWO{1605, 450, 1.64, "launch/stand_small.png", {300, 120}, 520};
 
 }  // namespace
 
@@ -111,7 +111,7 @@ ChoiseTankFrame::ChoiseTankFrame(const std::string& caption, std::size_t places)
         part<CharPowerFrame>().as(NAMED(csvCharPower)).at(1205, 214),
     });
     for (std::size_t i = 0; i < places; ++i) {
-        const Stand& stand = places == 1 ? ALONE : i == 0 ? LEFT : RIGHT;
+        const Stand& stand = places == 1 ? ALONE : i == 0 ? LEFT_OF_TWO : RIGHT_OF_TWO;
         const f64 left = stand.middle - 75 * stand.scale, bottom = stand.top + 178 * stand.scale;
         const auto put = [&](const char* file, f64 x, f64 y, Size size) {
             const auto image = std::make_shared<C2DImage>(ui(file));

@@ -41,12 +41,6 @@ Part<TextLabel> nameLabel() {
     return part<TextLabel>("").at(188, 22).sized(190, 48).set(&Label::setShrinking, true);
 }
 
-/// Draws the eye, for as long as somebody is there.
-void breathe(const std::shared_ptr<Node>& node) {
-    constexpr f64 LARGEST = 1.08, SECONDS = 0.7;
-    node->keep(play(repeat(scaleTo(node, LARGEST, {SECONDS, Ease::QUAD_IN_OUT, true})), {}, ambience()));
-}
-
 }  // namespace
 
 TankListRender::TankListRender(TankListRenderState state) {
@@ -85,7 +79,7 @@ void TankListRender::buildOwned() {
         add(imgEquips[slot]);
     }
     animTankStarUpgrade->setSource(ui("tank/star_can_rise.png"));
-    breathe(animTankStarUpgrade);
+    keep(breathe(animTankStarUpgrade, 1.08));
 }
 
 void TankListRender::buildMissing() {
@@ -117,7 +111,7 @@ void TankListRender::buildMissing() {
         picture("row_lock.png").as(NAMED(imgLock)).at(73, 138).sized(40, 47),
     });
     frmTankIcon->setState("Unable");
-    breathe(animCanGetTank);
+    keep(breathe(animCanGetTank, 1.08));
 }
 
 void TankListRender::buildDivider() {

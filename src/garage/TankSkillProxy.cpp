@@ -22,7 +22,7 @@ namespace kv {
 
 namespace {
 
-constexpr Size ROW{586, 148};
+constexpr Size SKILL_ROW{586, 148};
 
 ColourMatrix lockedLook() {
     constexpr float BRIGHTNESS = 0.62f;
@@ -55,14 +55,14 @@ std::deque<std::string> linesOf(const std::string& text) {
 
 }  // namespace
 
-TankSkillTipsFrame::TankSkillTipsFrame() : Layout(ROW.width, ROW.height) {
+TankSkillTipsFrame::TankSkillTipsFrame() : Layout(SKILL_ROW.width, SKILL_ROW.height) {
     setTouch(Touch::NONE);
     build({
         part<C2DImage>(ui("public/panel_blue_edge.png")).filling(),
         part<TextLabel>("")
             .as(NAMED(txtDesc))
             .at(32, 16)
-            .sized(ROW.width - 64, ROW.height - 32)
+            .sized(SKILL_ROW.width - 64, SKILL_ROW.height - 32)
             .set(&Label::setFontSize, 32)
             .set(&Label::setWrapping, true)
             .set(&Label::setShrinking, true)
@@ -71,7 +71,7 @@ TankSkillTipsFrame::TankSkillTipsFrame() : Layout(ROW.width, ROW.height) {
     });
 }
 
-TankViewSkillRender::TankViewSkillRender() : Layout(ROW.width, ROW.height) {
+TankViewSkillRender::TankViewSkillRender() : Layout(SKILL_ROW.width, SKILL_ROW.height) {
     const auto text = [](double x, double y, Size size, double letters) {
         return part<TextLabel>("")
             .at(x, y)
@@ -106,7 +106,10 @@ TankViewSkillRender::TankViewSkillRender() : Layout(ROW.width, ROW.height) {
             .only({LOCK})
             .set(&Label::setWrapping, true)
             .set(&Label::setColour, 0xbfe3f2),
-        part<TankSkillTipsFrame>().as(NAMED(frmTip)).at(0, -ROW.height - 12).set(&Node::setVisible, false),
+        part<TankSkillTipsFrame>()
+            .as(NAMED(frmTip))
+            .at(0, -SKILL_ROW.height - 12)
+            .set(&Node::setVisible, false),
     });
     setStates({UNLOCK, LOCK});
 }

@@ -129,4 +129,9 @@ private:
     i32 m_curPageSite = 0;
 };
 
+/// The room that the player is in.
+inline RoomModel& room() {
+    return RoomModel::getInstance();
+}
+
 }  // namespace kv

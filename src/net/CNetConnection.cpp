@@ -11,7 +11,7 @@
 namespace kv {
 
 namespace {
-constexpr const char* CLASS_NAME = "NetConnection";
+constexpr const char* NET_CONNECTION = "NetConnection";
 }
 
 /// One connection from the attempt to its end. Whoever is at work with it when a handler closes the link,
@@ -59,7 +59,7 @@ bool CNetConnection::isConnected() const {
 bool CNetConnection::send(const Packet& packet) {
     const auto bytes = isConnected() ? m_link->framer.frame(packet) : std::nullopt;
     if (!bytes) {
-        CLog::log("发送网络消息失败", CLASS_NAME);
+        CLog::log("发送网络消息失败", NET_CONNECTION);
         if (!isConnected()) reconnectLater();
         return false;
     }
@@ -98,7 +98,7 @@ void CNetConnection::dispatch(const Packet& packet) {
 }
 
 void CNetConnection::lose(const std::string& why) {
-    if (!why.empty()) CLog::log("发生网络异常：" + why, CLASS_NAME);
+    if (!why.empty()) CLog::log("发生网络异常：" + why, NET_CONNECTION);
     const bool stood = m_link->stood;
     m_link->close();
     reconnectLater();

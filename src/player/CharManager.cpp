@@ -25,11 +25,7 @@
 namespace kv {
 namespace {
 
-constexpr const char* CLASS_NAME = "CharManager";
-
-CharModel& character() {
-    return CharModel::getInstance();
-}
+constexpr const char* CHAR_MANAGER = "CharManager";
 
 /// The login is complete.
 void onCharData(const NotifyCharData& notice) {
@@ -83,7 +79,7 @@ void onCurrency(const CharCurrencyAction& notice) {
             tellGain(GameText::TIP_439, i64{notice.m_currency.m_iCash} - character().cash);
         }
     } else if (notice.m_flow != COIN_FLOW::COIN_WITHDRAW) {
-        CLog::log(fmt::format("未处理的货币流向类型：{}", notice.m_flow), CLASS_NAME);
+        CLog::log(fmt::format("未处理的货币流向类型：{}", notice.m_flow), CHAR_MANAGER);
     }
     character().setCurrency(notice.m_currency);
 }

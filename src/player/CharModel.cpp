@@ -10,7 +10,7 @@
 namespace kv {
 namespace {
 
-constexpr const char* CLASS_NAME = "CharModel";
+constexpr const char* CHAR_MODEL = "CharModel";
 constexpr u32 STAGE_REWARD_OFFSET = 100;
 
 /// How the kinds of step-by-step rewards differ.
@@ -165,7 +165,7 @@ void CharModel::tellReward(i32 stageType, const NotifyStageReward* notice) {
 void CharModel::setReward(const NotifyStageReward& notice) {
     const StageRewardTemplet* stage = StageRewardData::getTemplet(notice.m_nStage);
     if (!stage) {
-        CLog::log(fmt::format("无效的奖励阶段：{}", notice.m_nStage), CLASS_NAME);
+        CLog::log(fmt::format("无效的奖励阶段：{}", notice.m_nStage), CHAR_MODEL);
         return;
     }
     const i32 type = static_cast<i32>(stage->nType);
@@ -173,7 +173,7 @@ void CharModel::setReward(const NotifyStageReward& notice) {
         m_mapReward[type] = notice;
         if (kind->isReopened) m_mapRewardClear.erase(type);
     } else {
-        CLog::log(fmt::format("未处理的阶段奖励类型：{}", type), CLASS_NAME);
+        CLog::log(fmt::format("未处理的阶段奖励类型：{}", type), CHAR_MODEL);
     }
     tellReward(type, &notice);
 }
@@ -184,7 +184,7 @@ void CharModel::setRewardClear(u32 stage) {
         if (kind->isDropped) m_mapReward.erase(type);
         m_mapRewardClear.insert(type);
     } else {
-        CLog::log(fmt::format("未处理的已完成阶段奖励类型：{}", type), CLASS_NAME);
+        CLog::log(fmt::format("未处理的已完成阶段奖励类型：{}", type), CHAR_MODEL);
     }
     tellReward(type, nullptr);
 }

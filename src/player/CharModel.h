@@ -199,4 +199,9 @@ private:
     i32 m_oldMilExpMovieData = 0;
 };
 
+/// The player's own commander.
+inline CharModel& character() {
+    return CharModel::getInstance();
+}
+
 }  // namespace kv

@@ -20,12 +20,6 @@
 namespace kv {
 namespace {
 
-constexpr const char* CLASS_NAME = "CharTool";
-
-CharModel& character() {
-    return CharModel::getInstance();
-}
-
 i32 balance(i32 coinType) {
     switch (coinType) {
         case COIN_TYPE::COIN_CASH: return character().cash;

@@ -14,13 +14,13 @@
 namespace kv {
 namespace {
 
-constexpr const char* CLASS_NAME = "CharTool";
+constexpr const char* CHAR_TOOL = "CharTool";
 
 void onWatchAnswer(const std::optional<std::string>& answer) {
     if (!answer)
-        CLog::log("观察玩家Http请求失败： " + GameDefine::queryUrl, CLASS_NAME);
+        CLog::log("观察玩家Http请求失败： " + GameDefine::queryUrl, CHAR_TOOL);
     else if (answer->empty())
-        CLog::log(fmt::format("观察玩家地址{}\n数据为空", GameDefine::queryUrl), CLASS_NAME);
+        CLog::log(fmt::format("观察玩家地址{}\n数据为空", GameDefine::queryUrl), CHAR_TOOL);
     else if (const auto info = CharWatchInfoStruct::fillData(*answer))
         Send::sendMessage(MsgType::OPEN_WATCH_PLAYER_VIEW, *info);
 }
@@ -39,7 +39,7 @@ CharWatchTankStruct CharWatchTankStruct::fillData(const nlohmann::json& tank) {
 std::optional<CharWatchInfoStruct> CharWatchInfoStruct::fillData(const std::string& answer) {
     const auto json = nlohmann::json::parse(answer, nullptr, false);
     if (!json.is_object()) {
-        CLog::log("观察玩家数据错误", CLASS_NAME);
+        CLog::log("观察玩家数据错误", CHAR_TOOL);
         return {};
     }
     return CharWatchInfoStruct{.charName = textField(json, "char_name"),

@@ -23,7 +23,7 @@ namespace kv {
 namespace {
 
 using namespace CONTAINER_TYPE;
-constexpr const char* CLASS_NAME = "ItemManager";
+constexpr const char* ITEM_MANAGER = "ItemManager";
 
 PackageItemModel& items() {
     return PackageItemModel::getInstance();
@@ -33,7 +33,7 @@ TankInstanceModel& tanks() {
 }
 
 void logUnknown(const char* what, i64 value) {
-    CLog::log(fmt::format("{}：{}", what, value), CLASS_NAME);
+    CLog::log(fmt::format("{}：{}", what, value), ITEM_MANAGER);
 }
 
 /// The containers whose lists are kept. Portraits only come one by one, and boosters not at all.

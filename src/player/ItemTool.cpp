@@ -17,7 +17,7 @@ namespace {
 
 using namespace CONTAINER_TYPE;
 using namespace ITEM_TYPE;
-constexpr const char* CLASS_NAME = "ItemTool";
+constexpr const char* ITEM_TOOL = "ItemTool";
 
 PackageItemModel& model() {
     return PackageItemModel::getInstance();
@@ -52,7 +52,7 @@ u32 ItemTool::getItemNum(u32 templateId) {
     if (!item) return 0;
     const i32 container = static_cast<i32>(item->nContType);
     if (isBagContainer(container)) return countOf(templateId, *model().getPackageItemList(container));
-    CLog::log(fmt::format("未处理的容器类型：{}", container), CLASS_NAME);
+    CLog::log(fmt::format("未处理的容器类型：{}", container), ITEM_TOOL);
     return 0;
 }
 u32 ItemTool::getMeterialItemNum(u32 templateId) {
@@ -145,9 +145,9 @@ void ItemTool::reqUseItem(i32 container, i32 slot, u32 target) {
 void ItemTool::reqUseItemInstance(const ItemPtr& item) {
     if (!item) return;
     const auto* row = ItemTempletData::getTemplet(item->m_templateId);
-    if (!row) return CLog::log(fmt::format("无效的物品ID{}", item->m_templateId), CLASS_NAME);
+    if (!row) return CLog::log(fmt::format("无效的物品ID{}", item->m_templateId), ITEM_TOOL);
     const i32 container = static_cast<i32>(row->nContType), slot = getSlot(container, item->m_itemUuid);
-    if (slot < 0) return CLog::log(fmt::format("找不到对应的物品索引{}", item->m_templateId), CLASS_NAME);
+    if (slot < 0) return CLog::log(fmt::format("找不到对应的物品索引{}", item->m_templateId), ITEM_TOOL);
     reqUseItem(container, slot);
 }
 
@@ -187,7 +187,7 @@ std::optional<RewardListStruct> ItemTool::getItemListByPresentId(u32 presentId) 
                 pack.m_arrItemTime.push_back(row.iTime);
                 break;
             case PRESENT_GIVE_TYPE::PRESENT_GIVE_TANK: pack.m_arrTankId.push_back(row.nReuseA); break;
-            default: CLog::log(fmt::format("未处理的礼包奖励类型：{}", row.nGiveType), CLASS_NAME);
+            default: CLog::log(fmt::format("未处理的礼包奖励类型：{}", row.nGiveType), ITEM_TOOL);
         }
     }
     return pack;

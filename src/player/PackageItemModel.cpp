@@ -27,7 +27,7 @@ struct ContainerKind {
 
 namespace {
 
-constexpr const char* CLASS_NAME = "PackageItemModel";
+constexpr const char* PACKAGE_ITEM_MODEL = "PackageItemModel";
 constexpr i64 TIDY_PAUSE = 3500;
 
 using Event = PackageItemEvent;
@@ -46,7 +46,7 @@ constexpr ContainerKind KINDS[] = {
 };
 
 void logUnknown(const char* what, i32 container) {
-    CLog::log(fmt::format("{}：{}", what, container), CLASS_NAME);
+    CLog::log(fmt::format("{}：{}", what, container), PACKAGE_ITEM_MODEL);
 }
 
 }  // namespace

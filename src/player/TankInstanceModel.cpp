@@ -68,7 +68,6 @@ void TankInstanceModel::deleteTank(const std::string& uuid) {
 
 void TankInstanceModel::updateTankInstance(const UpdateTankInstance& update) {
     using namespace TANK_INST_OP_TYPE;
-    using Event = TankInstanceEvent;
     const TankInstance& now = update.m_tankInst;
     const std::string& uuid = now.m_tankUuid;
     auto* place = find(uuid);
@@ -80,33 +79,33 @@ void TankInstanceModel::updateTankInstance(const UpdateTankInstance& update) {
     switch (update.m_opType) {
         case TIOT_GET_EXP:
             replace();
-            dispatchMsg(Event::EXP_UPDATE, uuid);
-            if (before->m_level != now.m_level) dispatchMsg(Event::LEVEL_UPDATE, uuid);
+            dispatchMsg(TankInstanceEvent::EXP_UPDATE, uuid);
+            if (before->m_level != now.m_level) dispatchMsg(TankInstanceEvent::LEVEL_UPDATE, uuid);
             break;
         case TIOT_UP:
             replace();
-            dispatchMsg(Event::STAR_UPDATE, uuid);
+            dispatchMsg(TankInstanceEvent::STAR_UPDATE, uuid);
             break;
         case TIOT_STTEN:
             replace();
-            dispatchMsg(Event::GRADE_UPDATE, uuid);
+            dispatchMsg(TankInstanceEvent::GRADE_UPDATE, uuid);
             break;
         case TIOT_SKILL_UP:
             replace();
             skillUpdateTime = clock().now();
-            dispatchMsg(Event::SKILL_UPDATE, SkillUpdateStruct{uuid, changedSkill(*before, now)});
+            dispatchMsg(TankInstanceEvent::SKILL_UPDATE, SkillUpdateStruct{uuid, changedSkill(*before, now)});
             break;
         case TIOT_BOOOSTER:
             replace();
-            dispatchMsg(Event::BOOSTER_UPDATE, uuid);
+            dispatchMsg(TankInstanceEvent::BOOSTER_UPDATE, uuid);
             break;
         case TIOT_CHANGE_EXTERNAL:
             replace();
-            dispatchMsg(Event::TANK_SKIN_UPDATE, now);
+            dispatchMsg(TankInstanceEvent::TANK_SKIN_UPDATE, now);
             break;
         case TIOT_EQUIP:
             replace();
-            dispatchMsg(Event::EQUIP_UPDATE, EquipUpdateStruct{uuid, changedEquip(*before, now)});
+            dispatchMsg(TankInstanceEvent::EQUIP_UPDATE, EquipUpdateStruct{uuid, changedEquip(*before, now)});
             break;
         case TIOT_EXPEDITION_INFO: replace(); break;
         default: CLog::log(fmt::format("未处理的坦克实例更新类型：{}", update.m_opType), "TankInstanceModel");

@@ -21,10 +21,6 @@ namespace {
 using namespace ROOM_OP_TYPE;
 using namespace ROOM_TYPE;
 
-RoomModel& room() {
-    return RoomModel::getInstance();
-}
-
 /// A dialog of the last screen has no business on the next one.
 void goTo(GameState state) {
     CWindowManager::getInstance().closeAllOpenedWindow();

@@ -16,10 +16,6 @@ namespace {
 
 using namespace CAMP_TYPE;
 
-const RoomModel& room() {
-    return RoomModel::getInstance();
-}
-
 bool canCloseSite() {
     constexpr u32 LADDER_SEATS = 5;
     constexpr i32 LADDER_TEAM = 3;

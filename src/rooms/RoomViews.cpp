@@ -22,10 +22,6 @@ namespace {
 using namespace CAMP_TYPE;
 using namespace ROOM_OP_TYPE;
 
-RoomModel& room() {
-    return RoomModel::getInstance();
-}
-
 u32 self() {
     return CharModel::getInstance().charOid;
 }

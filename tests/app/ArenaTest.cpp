@@ -13,10 +13,6 @@
 namespace kv {
 namespace {
 
-bool isOpen(AnyWindow id) {
-    return CWindowManager::getInstance().isWindowOpened(id);
-}
-
 /// Each has a store of its own, for the coins that are won there.
 void visitStore(GameRun& run, const std::string& title) {
     run.tap("btnShop");

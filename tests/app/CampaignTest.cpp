@@ -14,10 +14,6 @@
 namespace kv {
 namespace {
 
-bool isOpen(AnyWindow id) {
-    return CWindowManager::getInstance().isWindowOpened(id);
-}
-
 /// From the home screen into a stage, and all that can be done there but the battle itself.
 void visit(const GameRun::Options& options) {
     GameRun run(options);

@@ -21,6 +21,10 @@
 
 namespace kv {
 
+inline bool isOpen(AnyWindow id) {
+    return CWindowManager::getInstance().isWindowOpened(id);
+}
+
 /// The whole game against the practice server, both in this process, over real sockets. Time passes only in
 /// the calls of `Drive` and while `until` waits.
 class GameRun : public Drive {

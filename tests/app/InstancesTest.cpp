@@ -18,10 +18,6 @@ namespace {
 constexpr u32 VAULT = 6'000'100;    // the chapter
 constexpr u32 DOUBLE_CARD = 55001;  // for it
 
-bool isOpen(AnyWindow id) {
-    return CWindowManager::getInstance().isWindowOpened(id);
-}
-
 /// The activities in the whole game, from the home screen on.
 struct Mine {
     explicit Mine(const GameRun::Options& options = {}) : run(options), language(options.language) {

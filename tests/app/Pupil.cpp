@@ -7,21 +7,16 @@
 #include "progress/tutorial/QuestGuideView.h"
 
 namespace kv {
-namespace {
-
-CWindowManager& windows() {
-    return CWindowManager::getInstance();
-}
-
-}  // namespace
-
 const QuestGuideTemplet* Pupil::step() {
-    const auto view = windows().getWindow(WindowId::UI_GUIDE_TIP);
+    const auto view = CWindowManager::getInstance().getWindow(WindowId::UI_GUIDE_TIP);
     return view ? &dynamic_cast<const QuestGuideView&>(*view).templet() : nullptr;
 }
 
 Point Pupil::target() {
-    return windows().getWindow(WindowId::UI_GUIDE_TIP)->find("frmQuestGuide")->toStage({0, 0});
+    return CWindowManager::getInstance()
+        .getWindow(WindowId::UI_GUIDE_TIP)
+        ->find("frmQuestGuide")
+        ->toStage({0, 0});
 }
 
 bool Pupil::obey() {
@@ -31,7 +26,7 @@ bool Pupil::obey() {
     if (state == GameState::PRELOAD_MAP_RES || state == GameState::BATTLE) return fight();
     if (state == GameState::PVE_RESULT) return m_run.untilShown("btnContinue") && tap("btnContinue");
     if (m_run.shows("btnConfirm")) return tap("btnConfirm");
-    if (windows().isWindowOpened(WindowId::CHAR_LEVEL_UP)) return tap("btnClose");
+    if (isOpen(WindowId::CHAR_LEVEL_UP)) return tap("btnClose");
     const Point middle{m_run.stage()->width() / 2, m_run.stage()->height() / 2};
     const auto front = m_run.stage()->tappableAt(middle);
     if (front && front->className() == "CharPowerMovieView") {

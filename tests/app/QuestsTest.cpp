@@ -20,9 +20,6 @@ namespace {
 
 using namespace QUEST_STATE_TYPE;
 
-bool isOpen(AnyWindow id) {
-    return CWindowManager::getInstance().isWindowOpened(id);
-}
 /// QST_NONE for a quest that the player doesn't have.
 i32 stateOf(u32 questId) {
     const QuestInfo* quest = QuestModel::getInstance().getQuestInfo(questId);
@@ -33,7 +30,7 @@ constexpr u32 FIRST_BATTLE = 30020, SECOND_BATTLE = 30012, POWER = 30003, GOLD_H
               MONTH_CARD = 30007, BREAKFAST = 10014;
 
 /// All windows, with what a player does there.
-void walk(const GameRun::Options& options) {
+void walkThroughQuests(const GameRun::Options& options) {
     GameRun run(options);
     const auto shoot = [&](const std::string& name) { run.shoot("quests-" + options.language + "-" + name); };
     ASSERT_TRUE(run.goHomeAs("rich"));
@@ -85,10 +82,10 @@ void walk(const GameRun::Options& options) {
 }
 
 TEST(QuestsTest, WindowsInChinese) {
-    walk({});
+    walkThroughQuests({});
 }
 TEST(QuestsTest, WindowsInVietnameseOnASmallScreen) {
-    walk({.language = "vi_VN", .width = 960, .height = 540});
+    walkThroughQuests({.language = "vi_VN", .width = 960, .height = 540});
 }
 
 TEST(QuestsTest, EachGoButtonLeadsToTheRightPlace) {

@@ -34,7 +34,7 @@ struct Payer : GameRun {
 };
 
 /// From home through all that sells, with a picture of each window.
-void walk(const GameRun::Options& options) {
+void walkThroughRecharge(const GameRun::Options& options) {
     struct Level {
         const char* name;
         u32 points;
@@ -78,10 +78,10 @@ void walk(const GameRun::Options& options) {
 }
 
 TEST(RechargeTest, InChinese) {
-    walk({});
+    walkThroughRecharge({});
 }
 TEST(RechargeTest, InVietnameseOnASmallWindow) {
-    walk({.language = "vi_VN", .width = 960, .height = 540});
+    walkThroughRecharge({.language = "vi_VN", .width = 960, .height = 540});
 }
 
 TEST(RechargeTest, VietnamesePlayersPayWithCards) {

@@ -9,9 +9,6 @@ namespace {
 
 constexpr u32 FIRST_STAGE = 30002;
 
-CWindowManager& windows() {
-    return CWindowManager::getInstance();
-}
 /// Is the quest over, and its reward taken?
 bool isOver(u32 questId) {
     return !QuestModel::getInstance().getQuestInfo(questId);
@@ -95,7 +92,7 @@ TEST_F(TutorialTest, WhoTouchesEverythingElseGetsThroughAsWell) {
         run->tap("btnPublicShop");
     EXPECT_TRUE(Pupil::step()) << "nothing is within reach";
     run->tap("btnPublicShop");
-    ASSERT_TRUE(windows().isWindowOpened(WindowId::UI_SHOP_ENTRANCE)) << "who insists is free";
+    ASSERT_TRUE(isOpen(WindowId::UI_SHOP_ENTRANCE)) << "who insists is free";
     run->step(1000);
     run->tap("btnBack");
 
@@ -109,7 +106,7 @@ TEST_F(TutorialTest, WhoTouchesEverythingElseGetsThroughAsWell) {
         run->step(1000);
     };
     goByQuest();
-    ASSERT_TRUE(windows().isWindowOpened(WindowId::INSTANCE));
+    ASSERT_TRUE(isOpen(WindowId::INSTANCE));
     run->tap("imgStation0");
     run->step(500);
     run->tap("btnQuickJoin");
@@ -120,9 +117,9 @@ TEST_F(TutorialTest, WhoTouchesEverythingElseGetsThroughAsWell) {
     ASSERT_TRUE(run->untilShown("txtDesc"));
     run->tap("txtDesc");
     ASSERT_TRUE(run->until([] { return isOver(FIRST_STAGE); }));
-    windows().closeAllOpenedWindow();
+    CWindowManager::getInstance().closeAllOpenedWindow();
     goByQuest();
-    ASSERT_TRUE(windows().isWindowOpened(WindowId::UI_TANK_INFO));
+    ASSERT_TRUE(isOpen(WindowId::UI_TANK_INFO));
     run->tap("btnLevelPlus");
     run->step(500);
     run->tap("item1");
@@ -136,7 +133,7 @@ TEST_F(TutorialTest, ALostLinkOrARefusedMapLocksNobody) {
     }
     EXPECT_FALSE(run->shows("WaittingFrame"));
     run->tap("btnPve");
-    EXPECT_TRUE(windows().isWindowOpened(WindowId::INSTANCE)) << "the game goes on without the training";
+    EXPECT_TRUE(isOpen(WindowId::INSTANCE)) << "the game goes on without the training";
 
     player().gate.lock()->close();
     ASSERT_TRUE(run->untilShown("txtContent"));

@@ -17,6 +17,8 @@
 
 namespace kv {
 
+constexpr u32 ALLOY = 51902;  // what most equipment is made of
+
 /// A commander who has come far, on a real link to the practice server, with the sample tables.
 struct BagGame : PlayerLink {
     explicit BagGame(int width = 1920, int height = 1080) : drive(width, height) {

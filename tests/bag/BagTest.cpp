@@ -9,7 +9,7 @@
 namespace kv {
 namespace {
 
-constexpr u32 ALLOY = 51902, LOOT = 54003, WATCH = 56001, TECH = 40010, COLLECTORS_COAT = 99999;
+constexpr u32 LOOT = 54003, WATCH = 56001, TECH = 40010, COLLECTORS_COAT = 99999;
 
 struct Bag : BagGame {
     Bag() {

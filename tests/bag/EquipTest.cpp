@@ -14,7 +14,7 @@ namespace kv {
 namespace {
 
 constexpr u8 BLUE = 3;
-constexpr u32 ALLOY = 51902, OLD_ENGINE = 51105, OLD_SIGHT = 51106;
+constexpr u32 OLD_ENGINE = 51105, OLD_SIGHT = 51106;
 
 struct Equipment : BagGame {
     Equipment() {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "battle/BattleTool.h"
+#include "battle/ObjectIds.h"
 #include "battle/model/AINpcModel.h"
 #include "battle/model/BattleModel.h"
 #include "battle/model/BattleObjectTool.h"
@@ -29,10 +30,6 @@ using namespace BattleObjectType;
 using namespace CAMP_TYPE;
 using namespace GAME_OBJECT_TYPE;
 using testing::ElementsAre;
-
-constexpr UINT64 idOf(i32 type, u32 number) {
-    return BattleObjectTool::getObjectId(type, number);
-}
 
 /// Writes down what the notices ask of it. Everybody with an even number can fire.
 struct Field : IBattleField {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "battle/ObjectIds.h"
 #include "battle/model/AINpcModel.h"
 #include "battle/model/BattleModel.h"
 #include "battle/model/BattleObjectTool.h"
@@ -24,10 +25,6 @@ using namespace BattleObjectType;
 using namespace CAMP_TYPE;
 using namespace ROOM_TYPE;
 using testing::ElementsAre;
-
-constexpr UINT64 idOf(i32 type, u32 number) {
-    return BattleObjectTool::getObjectId(type, number);
-}
 
 TankInfo tank(u32 account, i32 hp = 100, i32 camp = CAMP_A) {
     const UINT64 id = idOf(TYPE_PLAYER, account);

@@ -22,10 +22,6 @@
 namespace kv {
 namespace {
 
-CharModel& character() {
-    return CharModel::getInstance();
-}
-
 TEST(CharRules, StaminaGetsDearerAndNeverWrapsRound) {
     const struct {
         i32 bought;

@@ -15,13 +15,9 @@ namespace kv {
 
 namespace {
 
-ExpeditionModel& model() {
-    return ExpeditionModel::getInstance();
-}
-
 /// The lineup of the last battle, as far as it has come out of it.
 std::vector<std::string> survivors() {
-    std::vector<std::string> lineup = model().onBattleTankUuidList;
+    std::vector<std::string> lineup = expedition().onBattleTankUuidList;
     std::erase_if(lineup, [](const std::string& uuid) {
         const TankPtr tank = ownTank(uuid);
         return !tank || tank->m_expHp <= 0;
@@ -68,7 +64,7 @@ ExpeditionEnemyView::ExpeditionEnemyView(const NotifyExpeditionEnemyInfo& notice
     m_frame->lblEnemyName->setText(enemy.m_szName);
     m_frame->lblLevel->setText(std::to_string(enemy.m_nLevel));
     m_frame->lblStage->setText(
-        fmt::format("( {} / {})", model().curStage() / 2 + 1, ExpeditionModel::STEPS / 2));
+        fmt::format("( {} / {})", expedition().curStage() / 2 + 1, ExpeditionModel::STEPS / 2));
     for (std::size_t i = 0; i < m_frame->frmTank.size(); ++i)
         i < enemy.m_vecTank.size() ? m_frame->frmTank[i]->setTank(enemy.m_vecTank[i])
                                    : m_frame->frmTank[i]->setNothing();
@@ -82,7 +78,7 @@ ExpeditionEnemyView::ExpeditionEnemyView(const NotifyExpeditionEnemyInfo& notice
 // ---- the player's tanks
 
 ExpeditionSelectTankView::ExpeditionSelectTankView()
-    : SelectTeamView(TankIconHpSpFrame::Kind::WITH_BARS, survivors(), model().onBattleTankUuidList) {}
+    : SelectTeamView(TankIconHpSpFrame::Kind::WITH_BARS, survivors(), expedition().onBattleTankUuidList) {}
 
 bool ExpeditionSelectTankView::mayGo(const TankInstance& tank) const {
     constexpr u32 LOWEST_LEVEL = 20;

@@ -30,10 +30,6 @@ constexpr Point STEPS[ExpeditionModel::STEPS] = {
 constexpr Point CLOUDS[] = {{1036, 296}, {1701, 270}, {2366, 300}, {3031, 280}, {3696, 290}};
 constexpr i32 LAST = ExpeditionModel::STEPS - 1, CRAB = 14, FORTRESS = 28;
 
-ExpeditionModel& model() {
-    return ExpeditionModel::getInstance();
-}
-
 std::string chestPicture(i32 step, bool isOpen) {
     const char* kind = step == LAST ? "chest_03" : step % 6 == 5 ? "chest_02" : "chest_01";
     return ResPath::IMG_EXPEDITION_CHEST_PATH + fmt::format("{}{}.png", kind, isOpen ? "k" : "");
@@ -51,9 +47,9 @@ ExpeditionMapFrame::ExpeditionMapFrame() : C2DScroller(Direction::HORIZONTAL) {
     addClouds();
     refresh();
     keep(touchScrollBegan.listen([this] { m_glide.end(); }));
-    keep(model().getMessage(ExpeditionEvent::REQUEST_INFO_COMPLETE, [this] { refresh(); }));
-    keep(model().getMessage(ExpeditionEvent::ENEMY_REQUEST_COMPLETE,
-                            [] { Send::sendMessage(MsgType::COMMON_END_WAITTING); }));
+    keep(expedition().getMessage(ExpeditionEvent::REQUEST_INFO_COMPLETE, [this] { refresh(); }));
+    keep(expedition().getMessage(ExpeditionEvent::ENEMY_REQUEST_COMPLETE,
+                                 [] { Send::sendMessage(MsgType::COMMON_END_WAITTING); }));
 }
 
 void ExpeditionMapFrame::show(const std::shared_ptr<Node>& node, Point place) {
@@ -122,7 +118,7 @@ void ExpeditionMapFrame::addClouds() {
 void ExpeditionMapFrame::refresh() {
     for (i32 step = 0; step < ExpeditionModel::STEPS; ++step)
         showStep(step);
-    const i32 current = model().curStage(), last = std::exchange(m_lastStage, current);
+    const i32 current = expedition().curStage(), last = std::exchange(m_lastStage, current);
     if (current == last + 1 && ExpeditionModel::isChest(last)) land(m_steps[std::size_t(last)], 1.3);
     partClouds();
     markCurrent();
@@ -135,7 +131,7 @@ void ExpeditionMapFrame::partClouds() {
     constexpr f64 SECONDS = 0.8;
     m_parting.endAll();
     for (std::size_t i = 0; i < m_clouds.size(); ++i)
-        if (i32(i) >= model().curStage() / STEPS_TO_A_CLOUD)
+        if (i32(i) >= expedition().curStage() / STEPS_TO_A_CLOUD)
             m_clouds[i]->setAlpha(1);
         else if (m_clouds[i]->alpha() > 0)
             m_parting += play(fadeTo(m_clouds[i], 0, SECONDS));
@@ -151,7 +147,7 @@ void ExpeditionMapFrame::glideTo(f64 x) {
 
 void ExpeditionMapFrame::showStep(i32 step) {
     C2DImage& image = *m_steps[std::size_t(step)];
-    const i32 current = model().curStage();
+    const i32 current = expedition().curStage();
     if (ExpeditionModel::isChest(step))
         image.setSource(chestPicture(step, step < current));
     else
@@ -162,7 +158,7 @@ void ExpeditionMapFrame::showStep(i32 step) {
 void ExpeditionMapFrame::markCurrent() {
     constexpr Point ENEMY_TOP{140, 140}, CHEST_LID{80, 30};
     GUITools::releaseChild(std::exchange(m_chestEffect, nullptr));
-    const i32 current = model().curStage();
+    const i32 current = expedition().curStage();
     const bool isThere = current >= 0 && current <= LAST, isChest = ExpeditionModel::isChest(current);
     m_arrow->setVisible(isThere && !isChest);
     if (!isThere) return;
@@ -176,7 +172,7 @@ void ExpeditionMapFrame::markCurrent() {
 }
 
 void ExpeditionMapFrame::onStepClick(i32 step) {
-    const i32 current = model().curStage();
+    const i32 current = expedition().curStage();
     if (!ExpeditionModel::isChest(step)) {
         if (step == current) sendAndWait(ReqExpeditionEnemyInfo(), {.text = GameText::CONTROL_TEXT402});
     } else if (step == current) {

@@ -56,4 +56,9 @@ private:
     Subscription m_wayBack;  ///< ends with the session: who has lost the link isn't led home
 };
 
+/// How far the player's expedition has come.
+inline ExpeditionModel& expedition() {
+    return ExpeditionModel::getInstance();
+}
+
 }  // namespace kv

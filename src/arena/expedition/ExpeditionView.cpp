@@ -20,13 +20,7 @@
 
 namespace kv {
 
-namespace {
-
-ExpeditionModel& model() {
-    return ExpeditionModel::getInstance();
-}
-
-}  // namespace
+namespace {}  // namespace
 
 // ---- the window
 
@@ -66,7 +60,7 @@ ExpeditionView::ExpeditionView() : CModalWindow(false) {
     showInMiddle(m_frame);
     listenToControls();
     showResets();
-    keep(model().getMessage(ExpeditionEvent::LEFT_RESET_CHANGE, [this] { showResets(); }));
+    keep(expedition().getMessage(ExpeditionEvent::LEFT_RESET_CHANGE, [this] { showResets(); }));
     NetMsg::send(ReqExpeditionInfo());
 }
 
@@ -90,7 +84,7 @@ void ExpeditionView::listenToControls() {
 
 void ExpeditionView::showResets() {
     m_frame->lblLeftReset->setText(
-        fill(GameText::UI_TEXT_57, {{GameText::WILDCARD_NUM_1, model().leftResetCount()}}));
+        fill(GameText::UI_TEXT_57, {{GameText::WILDCARD_NUM_1, expedition().leftResetCount()}}));
 }
 
 void ExpeditionView::showChest(i32 step) {
@@ -110,10 +104,10 @@ void ExpeditionView::showChest(i32 step) {
 void ExpeditionView::reset() {
     constexpr u32 LOWER_LEVEL = 9, HIGHER_LEVEL = 14;
     const u32 vip = VipTool::getSelfVipLevel();
-    if (model().leftResetCount() > 0) {
+    if (expedition().leftResetCount() > 0) {
         Send::sendMessage(MsgType::SHOW_ASK_BOX, {GameText::EXPEDITION_TIP2, [] {
                                                       NetMsg::send(RequestResetExpedition());
-                                                      model().onBattleTankUuidList.clear();
+                                                      expedition().onBattleTankUuidList.clear();
                                                   }});
     } else if (vip >= HIGHER_LEVEL) {
         tellPlayer(GameText::TIP_411);

@@ -11,23 +11,23 @@ namespace kv {
 
 namespace {
 
-enum Side : std::size_t { UP, DOWN, LEFT, RIGHT };
+enum Side : std::size_t { UPWARDS, DOWNWARDS, LEFTWARDS, RIGHTWARDS };
 constexpr std::array STRAIGHT{DirectionType::UP, DirectionType::DOWN, DirectionType::LEFT,
                               DirectionType::RIGHT};
 
 std::optional<Side> sideOf(const Event& event) {
     switch (event.key) {
-        case Key::UP: return UP;
-        case Key::DOWN: return DOWN;
-        case Key::LEFT: return LEFT;
-        case Key::RIGHT: return RIGHT;
+        case Key::UP: return UPWARDS;
+        case Key::DOWN: return DOWNWARDS;
+        case Key::LEFT: return LEFTWARDS;
+        case Key::RIGHT: return RIGHTWARDS;
         case Key::CHARACTER: break;
         default: return std::nullopt;
     }
-    if (event.text == "w") return UP;
-    if (event.text == "s") return DOWN;
-    if (event.text == "a") return LEFT;
-    if (event.text == "d") return RIGHT;
+    if (event.text == "w") return UPWARDS;
+    if (event.text == "s") return DOWNWARDS;
+    if (event.text == "a") return LEFTWARDS;
+    if (event.text == "d") return RIGHTWARDS;
     return std::nullopt;
 }
 
@@ -56,8 +56,9 @@ void DirectionManager::hear(const Event& event) {
 
 i32 DirectionManager::heldDirection() const {
     // Keys that work against each other stop the tank, whatever else is held.
-    if ((m_held[UP] && m_held[DOWN]) || (m_held[LEFT] && m_held[RIGHT])) return DirectionType::NONE;
-    return directionOf(m_held[RIGHT] - m_held[LEFT], m_held[DOWN] - m_held[UP]);
+    if ((m_held[UPWARDS] && m_held[DOWNWARDS]) || (m_held[LEFTWARDS] && m_held[RIGHTWARDS]))
+        return DirectionType::NONE;
+    return directionOf(m_held[RIGHTWARDS] - m_held[LEFTWARDS], m_held[DOWNWARDS] - m_held[UPWARDS]);
 }
 
 i32 DirectionManager::getDirection() const {

@@ -37,12 +37,12 @@ using namespace ROOM_TYPE;
 
 namespace {
 
-i32 room() {
+i32 roomType() {
     return BattleModel::getInstance().roomType;
 }
 /// The first lesson can't be left.
 bool isLesson() {
-    return room() == ROOM_TYRO_PVE;
+    return roomType() == ROOM_TYRO_PVE;
 }
 bool hasKeyboard() {
     return !CCapabilities::isIos() && !CCapabilities::isAndroid();
@@ -92,7 +92,7 @@ void BattleUiView::addParts() {
         m_parts.push_back(part);
         add(part);
     };
-    if (!isAutomatic(room())) {
+    if (!isAutomatic(roomType())) {
         addJoystick();
         add(m_skills);
         refreshSkillIcon();
@@ -188,7 +188,7 @@ void BattleUiView::refreshSkillIcon() {
     const BattleSkillModel& skills = BattleSkillModel::getInstance();
     showSkill(0, self->m_tankObjId, skills.getSkill(SKILL_SLOT::SSLOT_TRAIT), true);
     showSkill(1, self->m_tankObjId, skills.getSkill(SKILL_SLOT::SSLOT_STUNT), true);
-    if (room() != ROOM_PVE) return;
+    if (roomType() != ROOM_PVE) return;
     std::size_t place = 2;
     for (const TankInfo* tank : TankModel::getInstance().getAllTankInfo()) {
         const auto* slots = skills.getOtherTankSkillList(tank->m_tankObjId);
@@ -227,7 +227,7 @@ void BattleUiView::placeSkill(std::size_t place) {
 // ---- tanks that fight by themselves
 
 void BattleUiView::refreshTankIcon() {
-    if (room() != ROOM_EXPEDITION) return;
+    if (roomType() != ROOM_EXPEDITION) return;
     auto tanks = TankModel::getInstance().getTankInfoList(CAMP_TYPE::CAMP_A);
     std::ranges::stable_sort(tanks, std::greater(), [](const TankInfo* tank) {
         const TankBaseTemplet* base = TankBaseData::getTemplet(tank->m_tpltId);

@@ -17,19 +17,19 @@ constexpr const char* LINE_END = "#n#";
 constexpr f64 EDGE = 10, ARROW_WIDTH = 64, ARROW_LENGTH = 41, LETTERS = 32;
 
 /// Where the words begin, and how the arrow is turned, which is drawn pointing down.
-struct Side {
+struct Tail {
     Point text;
     f64 turn;
 };
 
-std::optional<Side> sideOf(i32 arrow, Size text) {
+std::optional<Tail> tailOf(i32 arrow, Size text) {
     const f64 left = -std::trunc(text.width / 2), top = -std::trunc(text.height / 2);
     constexpr f64 AWAY = ARROW_LENGTH + EDGE;
     switch (arrow) {
-        case SkyDialogArrowType::DOWN: return Side{{left, -AWAY - text.height}, 0};
-        case SkyDialogArrowType::UP: return Side{{left, AWAY}, 180};
-        case SkyDialogArrowType::LEFT: return Side{{AWAY, top}, 90};
-        case SkyDialogArrowType::RIGHT: return Side{{-AWAY - text.width, top}, -90};
+        case SkyDialogArrowType::DOWN: return Tail{{left, -AWAY - text.height}, 0};
+        case SkyDialogArrowType::UP: return Tail{{left, AWAY}, 180};
+        case SkyDialogArrowType::LEFT: return Tail{{AWAY, top}, 90};
+        case SkyDialogArrowType::RIGHT: return Tail{{-AWAY - text.width, top}, -90};
         default: return std::nullopt;
     }
 }
@@ -46,18 +46,18 @@ SkyDialogBubble::SkyDialogBubble(const DialogTemplet& dialog) {
     words->setFontSize(LETTERS);
 
     const Size size{std::trunc(words->width()), std::trunc(words->height())};
-    const auto side = sideOf(dialog.iReuseC, size);
-    if (!side) CLog::log(fmt::format("未处理的对话箭头类型：{}", dialog.iReuseC), "SkyDialogBubble");
-    if (side) {
+    const auto tail = tailOf(dialog.iReuseC, size);
+    if (!tail) CLog::log(fmt::format("未处理的对话箭头类型：{}", dialog.iReuseC), "SkyDialogBubble");
+    if (tail) {
         const auto ground = std::make_shared<Picture>(hudImage("battletips"));
-        ground->setPosition(side->text.x - EDGE, side->text.y - EDGE);
+        ground->setPosition(tail->text.x - EDGE, tail->text.y - EDGE);
         ground->setSize(size.width + 2 * EDGE, size.height + 2 * EDGE);
         const auto arrow = std::make_shared<Picture>(hudImage("tip_arrow"));
         arrow->setPivot({ARROW_WIDTH / 2, ARROW_LENGTH});
-        arrow->setRotation(side->turn);
+        arrow->setRotation(tail->turn);
         add(ground);
         add(arrow);
-        words->setPosition(side->text.x, side->text.y);
+        words->setPosition(tail->text.x, tail->text.y);
     }
     add(words);
 }

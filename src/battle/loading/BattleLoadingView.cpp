@@ -31,10 +31,6 @@ using namespace ROOM_TYPE;
 
 namespace {
 
-const BattleModel& battle() {
-    return BattleModel::getInstance();
-}
-
 const char* stateOf(i32 room) {
     if (room == ROOM_PVP || room == ROOM_FREELY) return BattleLoadingFrame::STATE_PVP;
     return isAutomatic(room) ? BattleLoadingFrame::STATE_HERO : BattleLoadingFrame::STATE_PVE;

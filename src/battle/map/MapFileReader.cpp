@@ -8,7 +8,7 @@
 namespace kv {
 namespace {
 
-constexpr const char* CLASS_NAME = "MapFileReader";
+constexpr const char* MAP_FILE_READER = "MapFileReader";
 
 /// The file's parts. Each begins with its tag and the number of bytes that follow.
 enum ChunkTag : i32 {
@@ -58,7 +58,7 @@ void readChunk(MapBytes& file, i32 tag, i32 size, MapContent& map) {
         case TAG_PROP: return file(map.arrPropList);
         case TAG_SCORE: return file(map.scorePointInfo);
         case TAG_GRID: break;
-        default: CLog::log("未识别的块类型：" + std::to_string(tag), CLASS_NAME);
+        default: CLog::log("未识别的块类型：" + std::to_string(tag), MAP_FILE_READER);
     }
     file.skip(static_cast<std::size_t>(std::max(size, 0)));
 }
@@ -130,7 +130,7 @@ void MapFileReader::parse() {
         LOAD_COMPLETE.send();
         return;
     }
-    CLog::log("map file ends too early: " + m_loader.path(), CLASS_NAME);
+    CLog::log("map file ends too early: " + m_loader.path(), MAP_FILE_READER);
     LOAD_FAIL.send();
 }
 

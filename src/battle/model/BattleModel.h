@@ -104,4 +104,9 @@ private:
     std::set<u32> m_scriptZones;
 };
 
+/// The battle that is on.
+inline BattleModel& battle() {
+    return BattleModel::getInstance();
+}
+
 }  // namespace kv

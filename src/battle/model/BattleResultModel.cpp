@@ -1,5 +1,6 @@
 #include "battle/model/BattleResultModel.h"
 
+#include "battle/model/BattleModel.h"
 #include "protocol/EconomyCodes.h"
 
 namespace kv {
@@ -24,6 +25,10 @@ void BattleResultModel::setReward(const NotifySettleAward& award) {
     if (award.m_opType != SETTLE_TYPE::ST_BATTLE_AWARD) return;
     evaluation = award.m_Evaluation;
     vipExp = award.m_info.m_expVip;
+}
+
+bool BattleResultModel::hasWon() const {
+    return battleResult && battleResult->m_winCamp == BattleModel::getInstance().getSelfCampType();
 }
 
 BattleResultModel::Settlements BattleResultModel::settlements(auto isWanted) const {

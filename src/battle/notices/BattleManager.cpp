@@ -33,11 +33,7 @@ namespace {
 using namespace BattleObjectType;
 using namespace GAME_OBJECT_TYPE;
 
-BattleModel& battle() {
-    return BattleModel::getInstance();
-}
-
-void logUnknown(const char* what, i32 type) {
+void logUnknownInBattle(const char* what, i32 type) {
     CLog::log(fmt::format("{}：{}", what, type), "BattleManager");
 }
 
@@ -66,9 +62,9 @@ void onKill(const KillInfo& kill) {
     const i32 victim = BattleObjectTool::getObjectType(kill.m_deadObjId);
     const auto isOpponent = [](i32 type) { return type == TYPE_NPC || type == TYPE_AI_NPC; };
     if (isOpponent(killer)) return;
-    if (killer != TYPE_PLAYER) return logUnknown("未处理的击杀信息", killer);
+    if (killer != TYPE_PLAYER) return logUnknownInBattle("未处理的击杀信息", killer);
     if (isOpponent(victim)) return;
-    if (victim != TYPE_PLAYER) return logUnknown("未处理的玩家击杀目标对象类型", victim);
+    if (victim != TYPE_PLAYER) return logUnknownInBattle("未处理的玩家击杀目标对象类型", victim);
     if (kill.m_killerObjId == kill.m_deadObjId || battle().isLook) return;
 
     const u32 self = CharModel::getInstance().charOid;
@@ -169,7 +165,8 @@ void BattleManager::onScene(const SyncSceneData& scene) {
 
 void BattleManager::move(const MoveInfo& step) {
     const i32 type = BattleObjectTool::getObjectType(step.m_objId);
-    if (type != TYPE_PLAYER && type != TYPE_AI_NPC) return logUnknown("未处理的通知前进的对象类型", type);
+    if (type != TYPE_PLAYER && type != TYPE_AI_NPC)
+        return logUnknownInBattle("未处理的通知前进的对象类型", type);
     const TankInfo* self = TankModel::getInstance().getSelfTankInfo();
     const bool isPredicted = !battle().isLook && self && self->m_tankObjId == step.m_objId;
     if (!isPredicted) m_field.addToMoveList(step);
@@ -178,7 +175,7 @@ void BattleManager::move(const MoveInfo& step) {
 void BattleManager::fire(const NotifyFire& notice) {
     const i32 type = BattleObjectTool::getObjectType(notice.m_objId);
     if (type != TYPE_PLAYER && type != TYPE_NPC && type != TYPE_AI_NPC)
-        return logUnknown("未处理的开炮者类型", type);
+        return logUnknownInBattle("未处理的开炮者类型", type);
     IFire* shooter = m_field.getShooter(notice.m_objId);
     const SkillTemplet* skill = SkillData::getTemplet(notice.m_nTemplate);
     if (!shooter || !skill) return;
@@ -220,7 +217,7 @@ void BattleManager::updateHp(const std::vector<ObjectHp>& hits) {
                 AINpcModel::getInstance().updateNpcHp(hit.m_objId, hit.m_objHp, isCritical, attackBegin.x,
                                                       attackBegin.y);
                 break;
-            default: logUnknown("未处理的更新血量的对象类型", hit.m_objType);
+            default: logUnknownInBattle("未处理的更新血量的对象类型", hit.m_objType);
         }
     }
 }
@@ -245,7 +242,7 @@ void BattleManager::remove(const DelObject& object) {
             return SceneItemModel::getInstance().removeItem(id, object.m_isOverTime == 1);
         case QROBJ_BULLET: return Send::sendMessage(MsgType::NOTIFY_BULLET_REMOVE, id);
         case QROBJ_AINPC: shakeForOpponent(id); return AINpcModel::getInstance().removeAINpc(id);
-        default: logUnknown("未处理的要删除的对象类型", object.m_objType);
+        default: logUnknownInBattle("未处理的要删除的对象类型", object.m_objType);
     }
 }
 

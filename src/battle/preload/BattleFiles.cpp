@@ -24,10 +24,10 @@
 namespace kv {
 namespace {
 
-constexpr const char* CLASS_NAME = "BattleFiles";
+constexpr const char* BATTLE_FILES = "BattleFiles";
 
 void logMissing(const char* what, i64 id) {
-    CLog::log(fmt::format("{}{}", what, id), CLASS_NAME);
+    CLog::log(fmt::format("{}{}", what, id), BATTLE_FILES);
 }
 
 /// The row, or a line in the log.

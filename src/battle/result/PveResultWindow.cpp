@@ -33,11 +33,6 @@ u32 self() {
     return CharModel::getInstance().charOid;
 }
 
-bool hasWon() {
-    const auto& result = settlement().battleResult;
-    return result && result->m_winCamp == BattleModel::getInstance().getSelfCampType();
-}
-
 i32 statisticOf(const CharSettleInfo& tank, i32 statistic) {
     return std::size_t(statistic) < tank.m_iStatData.size() ? tank.m_iStatData[std::size_t(statistic)] : 0;
 }
@@ -45,7 +40,7 @@ i32 statisticOf(const CharSettleInfo& tank, i32 statistic) {
 }  // namespace
 
 PveResultWindow::PveResultWindow()
-    : m_isWon(hasWon()),
+    : m_isWon(settlement().hasWon()),
       m_frame(std::make_shared<PveResultFrame>(m_isWon)),
       m_panels{{{m_frame->gpExp, m_frame->gpExp->x()}, {m_frame->gpCoin, m_frame->gpCoin->x()}}} {
     GUITools::windowScale(*this);

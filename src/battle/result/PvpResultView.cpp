@@ -18,12 +18,6 @@ namespace kv {
 
 namespace {
 
-/// Without a winner, everybody has lost.
-bool hasWon() {
-    const auto& result = BattleResultModel::getInstance().battleResult;
-    return result && result->m_winCamp == BattleModel::getInstance().getSelfCampType();
-}
-
 std::string hintOf(i32 change, const TankInstance& tank) {
     constexpr u32 MIN_ELO = 1000;
     if (change != 0) return fmt::format("{:+}", change);
@@ -37,7 +31,8 @@ Colour colourOf(i32 change) {
 
 }  // namespace
 
-PvpResultView::PvpResultView() : m_isWon(hasWon()), m_frame(std::make_shared<PvpResultFrame>(m_isWon)) {
+PvpResultView::PvpResultView()
+    : m_isWon(BattleResultModel::getInstance().hasWon()), m_frame(std::make_shared<PvpResultFrame>(m_isWon)) {
     GUITools::windowScale(*this);
     add(m_frame);
     showTank();

@@ -11,14 +11,15 @@ namespace {
 
 constexpr Point CENTER_POS{206, 200};
 constexpr Size IMG_SIZE{220, 216};
-constexpr f64 LEFT = CENTER_POS.x - 0.4 * IMG_SIZE.width, RIGHT = CENTER_POS.x + 0.4 * IMG_SIZE.width,
-              ABOVE = CENTER_POS.y - 0.3 * IMG_SIZE.height, BELOW = CENTER_POS.y + 0.3 * IMG_SIZE.height;
+constexpr f64 LEFT_STAR = CENTER_POS.x - 0.4 * IMG_SIZE.width,
+              RIGHT_STAR = CENTER_POS.x + 0.4 * IMG_SIZE.width, ABOVE = CENTER_POS.y - 0.3 * IMG_SIZE.height,
+              BELOW = CENTER_POS.y + 0.3 * IMG_SIZE.height;
 
 /// Where the stars stand when there is one, two or three of them.
 constexpr Point PLACES[ResultStarFrame::MOST_STARS][ResultStarFrame::MOST_STARS] = {
     {CENTER_POS},
-    {{LEFT, CENTER_POS.y}, {RIGHT, CENTER_POS.y}},
-    {{LEFT, BELOW}, {RIGHT, BELOW}, {CENTER_POS.x, ABOVE}},
+    {{LEFT_STAR, CENTER_POS.y}, {RIGHT_STAR, CENTER_POS.y}},
+    {{LEFT_STAR, BELOW}, {RIGHT_STAR, BELOW}, {CENTER_POS.x, ABOVE}},
 };
 
 }  // namespace

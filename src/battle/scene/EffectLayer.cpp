@@ -37,7 +37,7 @@ namespace kv {
 
 namespace {
 
-constexpr const char* CLASS_NAME = "EffectLayer";
+constexpr const char* EFFECT_LAYER = "EffectLayer";
 
 namespace DeathBlowHaloType {
 constexpr i32 SMALL = 0, NONE = 1, BIG = 2;
@@ -90,7 +90,7 @@ void EffectLayer::removeAtEnd(const std::shared_ptr<Node>& effect, Signal<>& end
 }
 
 std::shared_ptr<Node> EffectLayer::playOnce(const std::string& path, CPoint place, f64 degrees) {
-    const auto effect = makeSkeleton(path, "找不到对应的骨骼资源：", CLASS_NAME);
+    const auto effect = makeSkeleton(path, "找不到对应的骨骼资源：", EFFECT_LAYER);
     if (!effect) return nullptr;
     effect->setPosition(place.x, place.y);
     effect->setRotation(degrees);
@@ -131,7 +131,7 @@ void EffectLayer::showBlow(const BulletBlowStruct& blow) {
         playOnce(picturesOf(ResPath::IMG_BLOW_ANIM_PATH + name), place,
                  centre == Point{} ? std::nullopt : std::optional(centre), degrees);
     } else if (look->nExplodeRefreshFrame == 0) {
-        CLog::log(fmt::format("爆炸序列帧刷新次数不能为0，效果ID:{}", look->nBulletId), CLASS_NAME);
+        CLog::log(fmt::format("爆炸序列帧刷新次数不能为0，效果ID:{}", look->nBulletId), EFFECT_LAYER);
     } else {
         playOnce(picturesOf(ResPath::IMG_BLOW_PATH, name), place, centre, degrees);
     }
@@ -199,16 +199,16 @@ std::shared_ptr<Node> EffectLayer::showDeathMovie(const std::string& name, CPoin
     const std::string path = ResPath::ANIM_TANK_DEATH_PATH + name;
     if (GameTool::isFileNameAnim(name)) return playOnce(path, place);
     const auto effect = playOnce(picturesOf(path), place, std::nullopt);
-    if (!effect) CLog::log("找不到死亡动画" + path, CLASS_NAME);
+    if (!effect) CLog::log("找不到死亡动画" + path, EFFECT_LAYER);
     return effect;
 }
 
 void EffectLayer::showHalo(i32 kind, CPoint place) {
     if (kind == DeathBlowHaloType::NONE) return;
     if (kind != DeathBlowHaloType::SMALL && kind != DeathBlowHaloType::BIG)
-        return CLog::log(fmt::format("未处理的死亡爆炸光晕类型：{}", kind), CLASS_NAME);
+        return CLog::log(fmt::format("未处理的死亡爆炸光晕类型：{}", kind), EFFECT_LAYER);
     const Image picture = ResourcesPools::instance().picture(ResPath::IMG_PLAYTER_FIRE, "fire_halo");
-    if (!picture) return CLog::log("找不到开火效果", CLASS_NAME);
+    if (!picture) return CLog::log("找不到开火效果", EFFECT_LAYER);
     const auto halo = std::make_shared<Picture>(picture);
     const bool isBig = kind == DeathBlowHaloType::BIG;
     halo->setTouch(Touch::NONE);
@@ -228,7 +228,7 @@ void EffectLayer::onUseSkill(const NotifyUseSkill& use) {
     AINpcObject* npc = m_actors.getAINpc(use.m_nCasterId);
     if (type != BattleObjectType::TYPE_PLAYER && type != BattleObjectType::TYPE_AI_NPC &&
         type != BattleObjectType::TYPE_NPC)
-        return CLog::log(fmt::format("未处理的技能使用对象类型{}", type), CLASS_NAME);
+        return CLog::log(fmt::format("未处理的技能使用对象类型{}", type), EFFECT_LAYER);
     const auto* skill = SkillData::getTemplet(use.m_nSkillId);
     const bool isOnField = tank || npc || type == BattleObjectType::TYPE_NPC;
     if (!skill || !isOnField) return;

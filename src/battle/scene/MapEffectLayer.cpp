@@ -15,12 +15,12 @@
 namespace kv {
 namespace {
 
-constexpr const char* CLASS_NAME = "MapEffectLayer";
+constexpr const char* MAP_EFFECT_LAYER = "MapEffectLayer";
 constexpr i64 IMAGE_LEFT_SECOND = 5;
 constexpr i32 HALF_AIR_ICON_EDGE = 60;
 
 std::shared_ptr<Skeleton> play(const std::string& path, const char* complaint, bool isLoop) {
-    auto skeleton = makeSkeleton(path, complaint, CLASS_NAME);
+    auto skeleton = makeSkeleton(path, complaint, MAP_EFFECT_LAYER);
     if (skeleton) skeleton->play(isLoop);
     return skeleton;
 }
@@ -80,7 +80,7 @@ void MapEffectLayer::showWreck(const ObjInfo& npc, const NpcTemplet& templet) {
 void MapEffectLayer::placeWreck(const ObjInfo& npc, const NpcTemplet& templet, const std::string& sheet) {
     const std::string name = CStringUtility::deleteImageSuffix(templet.szLeftImage);
     const Image image = ResourcesPools::instance().picture(sheet, name);
-    if (!image) return CLog::log(sheet + "找不到残留图片" + name, CLASS_NAME);
+    if (!image) return CLog::log(sheet + "找不到残留图片" + name, MAP_EFFECT_LAYER);
     const auto wreck = std::make_shared<Picture>(image);
     wreck->setPosition(npc.m_x - templet.iImageWidth / 2, npc.m_y - templet.iImageHeight / 2);
     add(wreck);

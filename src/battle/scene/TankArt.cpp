@@ -13,7 +13,7 @@
 namespace kv {
 namespace {
 
-constexpr const char* CLASS_NAME = "TankComponentExhibitResModel";
+constexpr const char* TANK_COMPONENT_EXHIBIT_RES_MODEL = "TankComponentExhibitResModel";
 
 /// The frames whose names begin like this, on the first sheet of the hull that has any.
 std::vector<Image> framesOf(const TankComponentExhibitTemplet& body, const std::string& prefix) {
@@ -32,7 +32,7 @@ std::vector<Image> framesOf(const TankComponentExhibitTemplet& body, const std::
 }
 
 std::vector<Image> logged(std::vector<Image> frames, const char* complaint, u32 id) {
-    if (frames.empty()) CLog::log(fmt::format("{}{}", complaint, id), CLASS_NAME);
+    if (frames.empty()) CLog::log(fmt::format("{}{}", complaint, id), TANK_COMPONENT_EXHIBIT_RES_MODEL);
     return frames;
 }
 

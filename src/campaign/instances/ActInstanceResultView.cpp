@@ -28,15 +28,10 @@ const BattleResultModel& settlement() {
     return BattleResultModel::getInstance();
 }
 
-bool hasWon() {
-    const auto& result = settlement().battleResult;
-    return result && result->m_winCamp == BattleModel::getInstance().getSelfCampType();
-}
-
 }  // namespace
 
 ActInstanceResultView::ActInstanceResultView()
-    : m_isWon(hasWon()), m_frame(std::make_shared<HeroResultFrame>(m_isWon)) {
+    : m_isWon(settlement().hasWon()), m_frame(std::make_shared<HeroResultFrame>(m_isWon)) {
     GUITools::windowScale(*this);
     add(m_frame);
     initResult();

@@ -87,23 +87,23 @@ SDL_Color faded(SDL_Color colour, double alpha) {
 }
 
 /// What is drawn of a texture that somebody else keeps alive.
-struct Part {
+struct Piece {
     Texture* texture;
     Rect region;
 
-    explicit Part(const Image& image) : texture(image.texture.get()), region(image.region) {}
+    explicit Piece(const Image& image) : texture(image.texture.get()), region(image.region) {}
     Rect whole() const { return {0, 0, double(texture->width()), double(texture->height())}; }
 };
 
 /// The edges of a turned picture are smooth if half a pixel around it, where it fades into nothing, is drawn
 /// too. Sheets have room for that between their pictures, and beyond a whole texture all is empty.
-void takeSoftEdge(Part& part, Rect& target) {
-    const Rect r = part.region, whole = part.whole();
+void takeSoftEdge(Piece& piece, Rect& target) {
+    const Rect r = piece.region, whole = piece.whole();
     const Rect wider{r.x - 0.5, r.y - 0.5, r.width + 1, r.height + 1};
     if (r.isEmpty() || (r != whole && wider.cutTo(whole) != wider)) return;
     const double x = target.width / r.width / 2, y = target.height / r.height / 2;
     target = {target.x - x, target.y - y, target.width + 2 * x, target.height + 2 * y};
-    part.region = wider;
+    piece.region = wider;
 }
 
 }  // namespace
@@ -169,8 +169,8 @@ struct Canvas::Impl {
     bool canBeSeen(const Rect& target) const;
     Batch::Quad quadOf(const Rect& target, const Rect& source, SDL_Color colour) const;
     SDL_Color premultiplied(Colour colour) const;
-    std::optional<Part> partOf(const Image& image, const Rect& target, Colour& tint);
-    bool colour(Part& part, Colour& tint);
+    std::optional<Piece> pieceOf(const Image& image, const Rect& target, Colour& tint);
+    bool colour(Piece& piece, Colour& tint);
     Placed placed(Texture& texture, const Rect& region, const Rect& target, Colour tint);
     void put(const Placed& placed);
     void putFading(const Placed& placed);
@@ -267,17 +267,17 @@ Pixels Canvas::read() {
 // ---- painting
 
 void Canvas::draw(const Image& image, const Rect& target, Colour tint) {
-    auto part = m_impl->partOf(image, target, tint);
-    if (!part) return;
+    auto piece = m_impl->pieceOf(image, target, tint);
+    if (!piece) return;
     Rect place = target;
-    if (!isUpright(matrix()) && m_impl->level().smooth) takeSoftEdge(*part, place);
-    m_impl->put(m_impl->placed(*part->texture, part->region, place, tint));
+    if (!isUpright(matrix()) && m_impl->level().smooth) takeSoftEdge(*piece, place);
+    m_impl->put(m_impl->placed(*piece->texture, piece->region, place, tint));
 }
 
 void Canvas::drawNineSlice(const Image& image, const NineSlice& slices, const Rect& target, Colour tint) {
-    const auto part = m_impl->partOf(image, target, tint);
-    if (!part) return;
-    const Rect &r = part->region, &middle = slices.middle;
+    const auto piece = m_impl->pieceOf(image, target, tint);
+    if (!piece) return;
+    const Rect &r = piece->region, &middle = slices.middle;
     const auto [width, height] = image.size();
     const double pixels = image.density;
     auto columns = strips(width, middle.x, middle.right(), target.x, target.width, slices.repeats);
@@ -291,7 +291,7 @@ void Canvas::drawNineSlice(const Image& image, const NineSlice& slices, const Re
     }
     for (const Strip& y : rows)
         for (const Strip& x : columns)
-            m_impl->put(m_impl->placed(*part->texture,
+            m_impl->put(m_impl->placed(*piece->texture,
                                        {r.x + x.from * pixels, r.y + y.from * pixels,
                                         (x.fromEnd - x.from) * pixels, (y.fromEnd - y.from) * pixels},
                                        {x.to, y.to, x.toEnd - x.to, y.toEnd - y.to}, tint));
@@ -336,23 +336,23 @@ SDL_Color Canvas::Impl::premultiplied(Colour colour) const {
 }
 
 /// Nothing where it can't be seen, or isn't there yet.
-std::optional<Part> Canvas::Impl::partOf(const Image& image, const Rect& target, Colour& tint) {
+std::optional<Piece> Canvas::Impl::pieceOf(const Image& image, const Rect& target, Colour& tint) {
     if (!image || !canBeSeen(target)) return {};
-    Part part(image);
-    return !level().colours || colour(part, tint) ? std::optional(part) : std::nullopt;
+    Piece piece(image);
+    return !level().colours || colour(piece, tint) ? std::optional(piece) : std::nullopt;
 }
 
 /// Puts a picture and its tint under the colour matrix that holds here. False while it is packed.
-bool Canvas::Impl::colour(Part& part, Colour& tint) {
+bool Canvas::Impl::colour(Piece& piece, Colour& tint) {
     const float red = float(tint.red) / 255, green = float(tint.green) / 255, blue = float(tint.blue) / 255;
     const ColourMatrix tinted{red, 0, 0, 0, 0, 0, green, 0, 0, 0, 0, 0, blue, 0, 0, 0, 0, 0, 1, 0};
     const ColourMatrix matrix = combined(*level().colours, tinted);
-    Texture* coloured = part.texture->m_onCard->findColoured(part.region, matrix, drawing);
-    if (!coloured && !isUnpacked(*part.texture)) return false;
+    Texture* coloured = piece.texture->m_onCard->findColoured(piece.region, matrix, drawing);
+    if (!coloured && !isUnpacked(*piece.texture)) return false;
     if (!coloured)
-        coloured = part.texture->m_onCard->colour(part.texture->pixels(), part.region, matrix, drawing);
-    part.texture = coloured;
-    part.region = part.whole();
+        coloured = piece.texture->m_onCard->colour(piece.texture->pixels(), piece.region, matrix, drawing);
+    piece.texture = coloured;
+    piece.region = piece.whole();
     tint = {0xffffff, tint.alpha / 255.0};
     return true;
 }

@@ -82,8 +82,8 @@ void SimulatedBillingStore::buy(const std::string& productId) {
         if (m_owned.contains(productId)) return alreadyOwned.send(productId);
         if (how != PurchaseOutcome::PAID) return buyFailed.send(REFUSED);
         const auto order = fmt::format("simulated-{}", ++m_orders);
-        const auto json = fmt::format(R"({{"orderId":"{}","productId":"{}"}})", order, productId);
-        m_owned[productId] = {order, productId, json, "signature of " + order};
+        const auto receipt = fmt::format(R"({{"orderId":"{}","productId":"{}"}})", order, productId);
+        m_owned[productId] = {order, productId, receipt, "signature of " + order};
         bought.send(productId);
     });
 }

@@ -14,7 +14,6 @@
 
 namespace kv {
 
-namespace {
 using Pcm = std::shared_ptr<Mix_Chunk>;
 
 /// The sound card, or one that swallows everything in the same time.
@@ -98,7 +97,6 @@ private:
     std::vector<Pcm> m_ringing = std::vector<Pcm>(CHANNELS);
     Subscription m_turn;
 };
-}  // namespace
 
 struct SoundPlayer::Playing {
     std::shared_ptr<Mixer> mixer = Mixer::get();

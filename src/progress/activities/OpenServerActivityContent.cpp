@@ -22,7 +22,7 @@ namespace {
 using namespace OPEN_SERVICE_ACTIVITY_TYPE;
 
 constexpr const char *LEVEL = "TYPE0", *TOP_LEVEL = "TYPE1", *TOP_INSTANCE = "TYPE2", *TOP_CHG_RANK = "TYPE3";
-constexpr const char* CLASS_NAME = "OpenServerActivityContentProxy";
+constexpr const char* OPEN_SERVER_ACTIVITY_CONTENT_PROXY = "OpenServerActivityContentProxy";
 
 /// Null for a type that this window doesn't know.
 const char* stateOf(u32 type) {
@@ -168,7 +168,8 @@ void OpenServerActivityContentProxy::requestRankList(const Awards& awards) {
                            {"cond", fmt::to_string(conditionOf(*awards.front()))}},
                           [this](const std::optional<std::string>& answer) {
                               if (!answer)
-                                  return CLog::log("http流错误： " + GameDefine::queryUrl, CLASS_NAME);
+                                  return CLog::log("http流错误： " + GameDefine::queryUrl,
+                                                   OPEN_SERVER_ACTIVITY_CONTENT_PROXY);
                               takeRankList(*answer);
                           });
 }
@@ -176,13 +177,14 @@ void OpenServerActivityContentProxy::requestRankList(const Awards& awards) {
 /// Whatever can't be read leaves the places as they are.
 void OpenServerActivityContentProxy::takeRankList(const std::string& answer) {
     if (answer.empty())
-        return CLog::log(fmt::format("开服活动地址{}\n数据为空", GameDefine::queryUrl), CLASS_NAME);
+        return CLog::log(fmt::format("开服活动地址{}\n数据为空", GameDefine::queryUrl),
+                         OPEN_SERVER_ACTIVITY_CONTENT_PROXY);
     try {
         const auto places = nlohmann::json::parse(answer);
         m_isRankKnown = true;
         showPlaces(rowsOf<OpenServerActRankStruct>(places, "charlist"));
     } catch (const nlohmann::json::exception& error) {
-        CLog::log(error.what(), CLASS_NAME);
+        CLog::log(error.what(), OPEN_SERVER_ACTIVITY_CONTENT_PROXY);
     }
 }
 

@@ -10,8 +10,8 @@ namespace kv {
 
 namespace {
 
-constexpr f64 WIDTH = 600, HEIGHT = 150;  // of the bubble
-constexpr f64 HEAD = 75;                  // of the instructor, above it
+constexpr f64 BUBBLE_WIDTH = 600, BUBBLE_HEIGHT = 150;
+constexpr f64 HEAD = 75;  // of the instructor, above it
 
 /// Rings that spread from the point to be touched.
 class Ripples : public Node {
@@ -55,8 +55,8 @@ HelpTipsFrame::HelpTipsFrame() : Layout(300, 300) {
         part<Ripples>().only({"down_left", "down_right", "up_left", "up_right", "left", "right"}),
         part<Node>()
             .as(NAMED(dlgBg))
-            .sized(WIDTH, HEIGHT)
-            .set(&Node::setPivot, Point{WIDTH / 2, HEIGHT / 2})
+            .sized(BUBBLE_WIDTH, BUBBLE_HEIGHT)
+            .set(&Node::setPivot, Point{BUBBLE_WIDTH / 2, BUBBLE_HEIGHT / 2})
             .with({
                 part<DialogBackground>(DialogYellow).filling(),
                 part<TextLabel>()
@@ -96,18 +96,21 @@ void HelpTipsFrame::showDialog(const std::string& text) {
 void HelpTipsFrame::placeDialog(const Rect& room, std::optional<Point> words) {
     struct Side {
         const char* state;
-        Point middle;  // of the bubble
+        Point middle;
     };
     constexpr Side SIDES[] = {{"down_left", {0, -349}}, {"down_right", {0, -349}}, {"up_left", {0, 251}},
                               {"up_right", {0, 251}},   {"left", {476, -39}},      {"right", {-476, -39}},
                               {"none", {0, -39}}};
     Point middle = std::ranges::find(SIDES, state(), &Side::state)->middle;
-    if (words) middle = {words->x - txtContent->x() + WIDTH / 2, words->y - txtContent->y() + HEIGHT / 2};
+    if (words)
+        middle = {words->x - txtContent->x() + BUBBLE_WIDTH / 2,
+                  words->y - txtContent->y() + BUBBLE_HEIGHT / 2};
     constexpr f64 MARGIN = 20;
     const auto within = [](f64 value, f64 low, f64 high) { return std::max(low, std::min(value, high)); };
     dlgBg->setPosition(
-        within(middle.x, room.x + MARGIN + WIDTH / 2, room.right() - MARGIN - WIDTH / 2),
-        within(middle.y, room.y + MARGIN + HEAD + HEIGHT / 2, room.bottom() - MARGIN - HEIGHT / 2));
+        within(middle.x, room.x + MARGIN + BUBBLE_WIDTH / 2, room.right() - MARGIN - BUBBLE_WIDTH / 2),
+        within(middle.y, room.y + MARGIN + HEAD + BUBBLE_HEIGHT / 2,
+               room.bottom() - MARGIN - BUBBLE_HEIGHT / 2));
 }
 
 }  // namespace kv

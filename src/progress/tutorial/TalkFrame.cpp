@@ -8,16 +8,16 @@
 namespace kv {
 
 namespace {
-constexpr f64 WIDTH = 1920, HEIGHT = 440;
+constexpr f64 TALK_WIDTH = 1920, TALK_HEIGHT = 440;
 constexpr f64 BEYOND = 2000;  // the design area, in windows of another shape
 constexpr Point FIGURE{60, -164}, NAME{640, -34}, CUE{1718, 310};
 }  // namespace
 
-TalkFrame::TalkFrame() : Layout(WIDTH, HEIGHT) {
+TalkFrame::TalkFrame() : Layout(TALK_WIDTH, TALK_HEIGHT) {
     build({
         part<Node>()
             .as(NAMED(m_band))
-            .sized(WIDTH, HEIGHT)
+            .sized(TALK_WIDTH, TALK_HEIGHT)
             .with({part<C2DImage>(ui("guide/talk.png")).as(NAMED(m_ground))}),
         part<Instructor>(540.0, 592.0).as(NAMED(animJaoguan)).at(FIGURE.x, FIGURE.y),
         part<Node>()
@@ -53,14 +53,14 @@ TalkFrame::TalkFrame() : Layout(WIDTH, HEIGHT) {
 
 void TalkFrame::fillWidth() {
     const f64 width = GlobalData::stageWidth / Define::scale;
-    m_ground->setX((WIDTH - width) / 2);
-    m_ground->setSize(width, HEIGHT);
+    m_ground->setX((TALK_WIDTH - width) / 2);
+    m_ground->setSize(width, TALK_HEIGHT);
 }
 
 void TalkFrame::open() {
-    constexpr f64 OPENING = 0.2, MIDDLE = HEIGHT / 2;
+    constexpr f64 OPENING = 0.2, MIDDLE = TALK_HEIGHT / 2;
     const auto openBand = [this](f64 half) {
-        m_band->setClip(Rect{-BEYOND, MIDDLE - half, WIDTH + 2 * BEYOND, 2 * half});
+        m_band->setClip(Rect{-BEYOND, MIDDLE - half, TALK_WIDTH + 2 * BEYOND, 2 * half});
     };
     openBand(0);
     animJaoguan->setX(FIGURE.x - 700);

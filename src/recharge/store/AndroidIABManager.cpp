@@ -8,23 +8,23 @@ namespace kv {
 
 namespace {
 
-constexpr std::string_view CLASS_NAME = "AndroidIABManager";
+constexpr std::string_view ANDROID_IAB_MANAGER = "AndroidIABManager";
 
-AndroidIABModel& model() {
+AndroidIABModel& androidModel() {
     return AndroidIABModel::instance();
 }
 
 }  // namespace
 
 AndroidIABManager::AndroidIABManager(std::shared_ptr<BillingStore> store) : m_store(std::move(store)) {
-    m_products.emplace(model(), CLASS_NAME);
-    m_queue.emplace(PurchaseQueue::Store{.className = CLASS_NAME,
+    m_products.emplace(androidModel(), ANDROID_IAB_MANAGER);
+    m_queue.emplace(PurchaseQueue::Store{.className = ANDROID_IAB_MANAGER,
                                          .noAnswer = "IAB订单验证结果为空",
                                          .claim = [this](const auto& id) { return claimOf(id); },
                                          .close = [this](const auto& id) { consume(id); }});
     listenToStore();
-    m_listening += model().getMessage(PayInGameEvent::PRODUCT_TEMPLATE_INIT,
-                                      [this] { restore(model().arrProductId()); });
+    m_listening += androidModel().getMessage(PayInGameEvent::PRODUCT_TEMPLATE_INIT,
+                                             [this] { restore(androidModel().arrProductId()); });
     m_listening += Send::getMessage(MsgType::REQUEST_BUY_PRODUCT,
                                     [this](const std::string& productId) { buy(productId); });
     m_listening +=
@@ -40,13 +40,14 @@ void AndroidIABManager::release() {
 
 void AndroidIABManager::listenToStore() {
     const auto logs = [this](Signal<const std::string&>& signal, const char* text) {
-        m_listening += signal.listen([text](const std::string& why) { CLog::log(text + why, CLASS_NAME); });
+        m_listening +=
+            signal.listen([text](const std::string& why) { CLog::log(text + why, ANDROID_IAB_MANAGER); });
     };
     logs(m_store->initialiseFailed, "ERROR: init IAB failed ");
     logs(m_store->restoreFailed, "重置失败：");
     logs(m_store->buyFailed, "购买失败：");
     logs(m_store->consumeFailed, "Consume Fail：");
-    m_listening += m_store->consumed.listen([] { CLog::log("Consume Success", CLASS_NAME); });
+    m_listening += m_store->consumed.listen([] { CLog::log("Consume Success", ANDROID_IAB_MANAGER); });
     m_listening += m_store->initialised.listen([this] {
         m_isAvailable = true;
         m_products->ask("android");
@@ -58,8 +59,8 @@ void AndroidIABManager::listenToStore() {
 
 /// What the server's list doesn't have would be paid for nothing: it can't be credited.
 void AndroidIABManager::buy(const std::string& productId) {
-    CLog::log("req Buy Products [ " + productId + " ]", CLASS_NAME);
-    if (m_isAvailable && model().getProductTemplate(productId)) m_store->buy(productId);
+    CLog::log("req Buy Products [ " + productId + " ]", ANDROID_IAB_MANAGER);
+    if (m_isAvailable && androidModel().getProductTemplate(productId)) m_store->buy(productId);
 }
 
 void AndroidIABManager::restore(const std::vector<std::string>& productIds) {
@@ -69,8 +70,8 @@ void AndroidIABManager::restore(const std::vector<std::string>& productIds) {
 void AndroidIABManager::onRestored() {
     m_queue->clear();
     m_orders.clear();
-    for (const std::string& productId : model().arrProductId()) {
-        if (const auto product = m_store->product(productId)) model().updateProduct(*product);
+    for (const std::string& productId : androidModel().arrProductId()) {
+        if (const auto product = m_store->product(productId)) androidModel().updateProduct(*product);
         if (const auto purchase = m_store->purchase(productId)) {
             m_orders[purchase->orderId] = productId;
             m_queue->put(purchase->orderId);
@@ -87,7 +88,7 @@ std::optional<BillingPurchase> AndroidIABManager::purchaseOf(const std::string& 
 
 std::optional<PurchaseClaim> AndroidIABManager::claimOf(const std::string& orderId) const {
     const auto purchase = purchaseOf(orderId);
-    const auto* item = purchase ? model().getProductTemplate(purchase->productId) : nullptr;
+    const auto* item = purchase ? androidModel().getProductTemplate(purchase->productId) : nullptr;
     if (!item) return {};
     return PurchaseClaim{.id = orderId,
                          .money = item->price,

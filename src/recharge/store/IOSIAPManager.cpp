@@ -10,9 +10,9 @@ namespace kv {
 
 namespace {
 
-constexpr std::string_view CLASS_NAME = "IOSIAPManager";
+constexpr std::string_view IOSIAP_MANAGER = "IOSIAPManager";
 
-IOSIAPModel& model() {
+IOSIAPModel& iosModel() {
     return IOSIAPModel::instance();
 }
 
@@ -28,21 +28,21 @@ std::string describe(const StoreTransaction& transaction) {
 }  // namespace
 
 IOSIAPManager::IOSIAPManager(std::shared_ptr<ProductStore> store) : m_store(std::move(store)) {
-    m_products.emplace(model(), CLASS_NAME);
-    m_queue.emplace(PurchaseQueue::Store{.className = CLASS_NAME,
+    m_products.emplace(iosModel(), IOSIAP_MANAGER);
+    m_queue.emplace(PurchaseQueue::Store{.className = IOSIAP_MANAGER,
                                          .noAnswer = "APP订单验证结果为空",
                                          .claim = [this](const auto& id) { return claimOf(id); },
                                          .close = [this](const auto& id) { finish(id); }});
     listenToStore();
-    m_listening += model().getMessage(PayInGameEvent::PRODUCT_TEMPLATE_INIT, [this] {
-        if (m_store->isAvailable()) m_store->requestDetails(model().vecProductId());
+    m_listening += iosModel().getMessage(PayInGameEvent::PRODUCT_TEMPLATE_INIT, [this] {
+        if (m_store->isAvailable()) m_store->requestDetails(iosModel().vecProductId());
         m_queue->productsHaveCome();
     });
     m_listening += Send::getMessage(MsgType::REQUEST_BUY_PRODUCT,
                                     [this](const std::string& productId) { buy(productId); });
     m_listening +=
         Send::getMessage(MsgType::REQUEST_FINISH_OLD_TRANSACTION, [this] { m_queue->enterGame(); });
-    CLog::log("开始请求商品模板数据： ", CLASS_NAME);
+    CLog::log("开始请求商品模板数据： ", IOSIAP_MANAGER);
     m_products->ask("ios");
 }
 
@@ -54,11 +54,11 @@ void IOSIAPManager::release() {
 
 void IOSIAPManager::listenToStore() {
     m_listening += m_store->detailsSucceeded.listen([this](const std::vector<StoreProduct>& products) {
-        model().initProductInfo(products);
+        iosModel().initProductInfo(products);
         m_queue->productsHaveCome();
     });
     m_listening += m_store->detailsFailed.listen([](const std::vector<std::string>& unknown) {
-        CLog::log(fmt::format("Type::detailsFailed Data: {}", fmt::join(unknown, ",")), CLASS_NAME);
+        CLog::log(fmt::format("Type::detailsFailed Data: {}", fmt::join(unknown, ",")), IOSIAP_MANAGER);
     });
     m_listening +=
         m_store->purchaseSucceeded.listen([this](ProductStore::Transactions paid) { onPaid(paid); });
@@ -83,8 +83,8 @@ void IOSIAPManager::listenToStore() {
 /// What the server's list doesn't have would be paid for nothing: it can't be credited.
 void IOSIAPManager::buy(const std::string& productId) {
     constexpr int ONE = 1;
-    CLog::log(fmt::format("req Buy Products [ {} ] with count [ {} ]", productId, ONE), CLASS_NAME);
-    if (m_store->isAvailable() && model().getProductTemplate(productId)) m_store->buy(productId, ONE);
+    CLog::log(fmt::format("req Buy Products [ {} ] with count [ {} ]", productId, ONE), IOSIAP_MANAGER);
+    if (m_store->isAvailable() && iosModel().getProductTemplate(productId)) m_store->buy(productId, ONE);
 }
 
 void IOSIAPManager::onPaid(ProductStore::Transactions transactions) {
@@ -109,8 +109,8 @@ std::optional<PurchaseClaim> IOSIAPManager::claimOf(const std::string& transacti
     const auto found = m_transactions.find(transactionId);
     if (found == m_transactions.end()) return {};
     const StoreTransaction& transaction = found->second;
-    const StoreProduct* product = model().getProduct(transaction.productId);
-    const InAppPayItemTemplate* item = model().getProductTemplate(transaction.productId);
+    const StoreProduct* product = iosModel().getProduct(transaction.productId);
+    const InAppPayItemTemplate* item = iosModel().getProductTemplate(transaction.productId);
     if (!product || !item) return {};
     return PurchaseClaim{.id = transactionId,
                          .money = product->price,

@@ -12,7 +12,7 @@ namespace kv {
 namespace {
 
 using Content = CUrlLoaderManager::Content;
-constexpr const char* CLASS_NAME = "ResourcesPools";
+constexpr const char* RESOURCES_POOLS = "ResourcesPools";
 
 Texture& textureOf(Texture& texture) {
     return texture;
@@ -100,7 +100,7 @@ void ResourcesPools::decode(Pool<T>& pool, const std::string& path, const Conten
     if (!file) return pool.settle(path, nullptr);
     pool.goOn(path, inParallel([file, make] { return make(file); },
                                [&pool, path](std::shared_ptr<T> object) {
-                                   if (!object) CLog::log("资源文件损坏：" + path, CLASS_NAME);
+                                   if (!object) CLog::log("资源文件损坏：" + path, RESOURCES_POOLS);
                                    pool.settle(path, std::move(object));
                                }));
 }
@@ -139,7 +139,7 @@ std::vector<Image> ResourcesPools::pictures(const std::string& sheetPath, std::s
 void ResourcesPools::loadSheetTexture(const std::string& path, const Content& description) {
     const bool isDescription = description && pugi::xml_document().load_string(description->c_str());
     if (!isDescription) {
-        if (description) CLog::log("解析XML失败：" + path, CLASS_NAME);
+        if (description) CLog::log("解析XML失败：" + path, RESOURCES_POOLS);
         return m_atlases.settle(path, nullptr);
     }
     const auto load = [this, path, description](const Content& file) {

@@ -9,7 +9,7 @@
 namespace kv {
 namespace {
 
-constexpr const char* CLASS_NAME = "PreloadTempletFromDat";
+constexpr const char* PRELOAD_TEMPLET_FROM_DAT = "PreloadTempletFromDat";
 constexpr i64 HEAD = 8067;  // stands before each record
 constexpr i64 LONGEST = 128 << 20;
 
@@ -30,7 +30,7 @@ void PreloadTempletFromDat::release() {
 void PreloadTempletFromDat::expand() {
     auto records = inflateWhole(m_loader.data(), LONGEST);
     if (!records) {
-        CLog::log("解开XML dat资源出错！", CLASS_NAME);
+        CLog::log("解开XML dat资源出错！", PRELOAD_TEMPLET_FROM_DAT);
         loadFail.send();
         return;
     }
@@ -62,7 +62,7 @@ void PreloadTempletFromDat::fill(const GameTableEntry& table) {
     const bool isMarked = readNumber(2) == HEAD;
     const auto length = isMarked ? readNumber(4) : std::nullopt;
     if (!length || *length < 0 || *length > static_cast<i64>(m_records.size() - m_position)) {
-        CLog::log("解开XML dat资源出错！", CLASS_NAME);
+        CLog::log("解开XML dat资源出错！", PRELOAD_TEMPLET_FROM_DAT);
         return;
     }
     pugi::xml_document document;

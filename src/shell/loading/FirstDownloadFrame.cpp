@@ -10,7 +10,7 @@ namespace kv {
 
 namespace {
 
-constexpr f64 WIDTH = 1180, HEIGHT = 620, LOGO_SCALE = 1030 / 1220.0;
+constexpr f64 FRAME_WIDTH = 1180, FRAME_HEIGHT = 620, LOGO_SCALE = 1030 / 1220.0;
 
 Part<TextLabel> prompt(const std::string& text) {
     return part<TextLabel>(text)
@@ -45,7 +45,7 @@ FirstDownloadFrame::FirstDownloadFrame() : Layout(1920, 1080) {
         part<StageBackground>(ui("login/background.png")),
         part<GameLogo>().at(445, 26).scaled(LOGO_SCALE),
         part<Node>()
-            .sized(WIDTH, HEIGHT)
+            .sized(FRAME_WIDTH, FRAME_HEIGHT)
             .anchored({.bottom = 70, .centreX = 0})
             .with({
                 part<DialogBackground>(dialog3).filling(),

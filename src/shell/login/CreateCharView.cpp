@@ -61,7 +61,7 @@ Part<Node> figure(Point feet) {
 }
 
 /// The chest of a living person rises.
-void breathe(const std::shared_ptr<Node>& person) {
+void raiseChest(const std::shared_ptr<Node>& person) {
     constexpr f64 HIGHER = 1.013, SECONDS = 1.7;
     person->setPivot({FIGURE_WIDTH / 2, FIGURE_HEIGHT});
     person->setPosition(FIGURE_WIDTH / 2, FIGURE_HEIGHT);
@@ -132,8 +132,8 @@ CreateCharFrame::CreateCharFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::
             .set(&Label::setColour, 0xff8f7a)
             .set(&Label::setShrinking, true),
     });
-    breathe(imgBoySelect);
-    breathe(imgGirlSelect);
+    raiseChest(imgBoySelect);
+    raiseChest(imgGirlSelect);
 }
 
 void CreateCharFrame::choose(bool isBoy) {

@@ -4,6 +4,7 @@
 #include "core/GameText.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "theme/DialogBackground.h"
 #include "theme/RowPlate.h"
 #include "theme/TextLine.h"
@@ -34,14 +35,6 @@ Part<InputField> field(const std::string& prompt, f64 top) {
 
 Part<GameLogo> logo() {
     return part<GameLogo>().at(350, 40);
-}
-
-/// Calls for attention: grows and shrinks a little, for ever.
-void breathe(const std::shared_ptr<Node>& node) {
-    constexpr f64 LARGE = 1.05, SECONDS = 0.9;
-    node->setPivot({node->width() / 2, node->height() / 2});
-    node->setPosition(node->x() + node->width() / 2, node->y() + node->height() / 2);
-    node->keep(play(repeat(scaleTo(node, LARGE, {SECONDS, Ease::QUAD_IN_OUT, true})), {}, ambience()));
 }
 
 }  // namespace
@@ -120,7 +113,7 @@ LoginFrame::LoginFrame() : Layout(1920, 1080) {
             }),
     });
     lstServerList->setRow<ServerItemRenderer>();
-    breathe(gpGuestLogin);
+    keep(breathe(gpGuestLogin, 1.05));
 }
 
 RegisterFrame::RegisterFrame() : Layout(1920, 1080) {

@@ -16,7 +16,7 @@ namespace kv {
 
 namespace {
 
-constexpr const char* CLASS_NAME = "LoginManager";
+constexpr const char* LOGIN_MANAGER = "LoginManager";
 constexpr i64 ANSWER_TIMEOUT = 10'000;
 
 struct Failure {
@@ -55,7 +55,7 @@ std::pair<std::string, std::string> describe(const LoginFail& answer) {
 
 }  // namespace
 
-LoginManager::LoginManager() : m_connector(CNetConnection::LOGIN_SERVER, "LoginSvr", CLASS_NAME) {
+LoginManager::LoginManager() : m_connector(CNetConnection::LOGIN_SERVER, "LoginSvr", LOGIN_MANAGER) {
     m_connector.address = [] {
         const LoginModel& model = LoginModel::getInstance();
         return std::pair(model.serverIP, model.serverPort);
@@ -82,7 +82,7 @@ void LoginManager::onConnected() {
     m_handlers += NetMsg::on<LoginOk>([this](const LoginOk& answer) { onLoginOk(answer); });
     m_handlers += NetMsg::on<LoginFail>([this](const LoginFail& answer) {
         const auto [text, log] = describe(answer);
-        CLog::log(log, CLASS_NAME);
+        CLog::log(log, LOGIN_MANAGER);
         fail(text);
     });
     m_handlers +=

@@ -8,16 +8,17 @@
 namespace kv {
 
 namespace {
-constexpr f64 WIDTH = 168, HEIGHT = 208, HEIGHT_UP = 168;
+constexpr f64 CELL_WIDTH = 168, CELL_HEIGHT = 208, CELL_HEIGHT_UP = 168;
 constexpr Point ITEM_MIDDLE{84, 84};
 }  // namespace
 
-BagItemNumFrame::BagItemNumFrame(const std::string& state) : Layout(WIDTH, HEIGHT) {
+BagItemNumFrame::BagItemNumFrame(const std::string& state) : Layout(CELL_WIDTH, CELL_HEIGHT) {
     auto item = part<BagItemFrame>()
                     .as(NAMED(frmItem))
                     .at(ITEM_MIDDLE.x, ITEM_MIDDLE.y)
                     .set(&Node::setPivot, ITEM_MIDDLE);
-    item.rules().push_back([this](const std::string& now) { setHeight(now == UP ? HEIGHT_UP : HEIGHT); });
+    item.rules().push_back(
+        [this](const std::string& now) { setHeight(now == UP ? CELL_HEIGHT_UP : CELL_HEIGHT); });
     build({
         item,
         part<ButtonNumLabel1>()

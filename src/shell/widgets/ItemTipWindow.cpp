@@ -17,7 +17,7 @@ namespace kv {
 
 namespace {
 
-constexpr f64 WIDTH = 460, LEAST_HEIGHT = 200;
+constexpr f64 TIP_WIDTH = 460, LEAST_HEIGHT = 200;
 constexpr f64 LABEL_HEIGHT = 36;  // from line to line
 constexpr f64 BASIC_BEGIN_POS_X = 30, ATTR_BEGIN_POS_X = 70;
 constexpr f64 CHAR_EQUIP_X_OFFSET = 50;  // pixels between the finger and the tip of the commander's equipment
@@ -37,7 +37,7 @@ Point placeOf(Size tip, Size stage, const ItemTipStruct& about, bool isCharEquip
 
 }  // namespace
 
-ItemTipFrame::ItemTipFrame() : Layout(WIDTH, LEAST_HEIGHT) {
+ItemTipFrame::ItemTipFrame() : Layout(TIP_WIDTH, LEAST_HEIGHT) {
     const auto text = [](f64 size, Colour colour) {
         return part<TextLabel>().set(&Label::setFontSize, size).set(&Label::setColour, colour);
     };
@@ -123,21 +123,21 @@ void ItemTipWindow::addLine(f64 x, const std::string& text, Colour colour) {
     line->setColour(colour);
     line->setShrinking(true);
     line->setPosition(x, m_beginY);
-    line->setSize(WIDTH - x - RIGHT_MARGIN, LABEL_HEIGHT);
+    line->setSize(TIP_WIDTH - x - RIGHT_MARGIN, LABEL_HEIGHT);
     m_frmItemTip->add(line);
     m_beginY += LABEL_HEIGHT;
 }
 
 void ItemTipWindow::onOpen() {
     const f64 scale = Define::scale, height = m_frmItemTip->height();
-    const Point place = placeOf({WIDTH * scale, height * scale}, {stage()->width(), stage()->height()},
+    const Point place = placeOf({TIP_WIDTH * scale, height * scale}, {stage()->width(), stage()->height()},
                                 m_struct, m_isCharEquip);
     setScale(scale);
     setPosition(place.x, place.y);
 
     // It grows out of the edge at the finger.
     const Point finger = toLocal(m_struct.finger);
-    const Point root{std::clamp(finger.x, 0.0, WIDTH), std::clamp(finger.y, 0.0, height)};
+    const Point root{std::clamp(finger.x, 0.0, TIP_WIDTH), std::clamp(finger.y, 0.0, height)};
     m_frmItemTip->setPivot(root);
     m_frmItemTip->setPosition(root.x, root.y);
     m_growing = play(change(0.95, 1, 0.1, [frame = m_frmItemTip.get()](f64 size) { frame->setScale(size); }));

@@ -12,7 +12,7 @@ namespace kv {
 
 namespace {
 
-constexpr const char* CLASS_NAME = "ChatModel";
+constexpr const char* CHAT_MODEL = "ChatModel";
 
 /// True when the oldest line had to go.
 bool trim(std::vector<ChatStruct>& lines) {
@@ -58,7 +58,7 @@ void ChatModel::appendSystemChat(const std::string& text) {
 
 const std::vector<ChatStruct>& ChatModel::getChanelChat(i32 channel) const {
     const auto* own = const_cast<ChatModel*>(this)->listOf(channel);
-    if (!own) CLog::log(fmt::format("未处理的获取频道类型：{}", channel), CLASS_NAME);
+    if (!own) CLog::log(fmt::format("未处理的获取频道类型：{}", channel), CHAT_MODEL);
     return own ? *own : m_all;
 }
 
@@ -78,7 +78,7 @@ void ChatModel::clearChannel(i32 channel) {
         case CHAT_CHANNEL::CHANNEL_ROOM: m_room.clear(); break;
         case CHAT_CHANNEL::CHANNEL_WORLD: m_world.clear(); break;
         case CHAT_CHANNEL::CHANNEL_UNSPECIFIC: m_all.clear(); break;
-        default: return CLog::log(fmt::format("未处理的清除频道的类型：{}", channel), CLASS_NAME);
+        default: return CLog::log(fmt::format("未处理的清除频道的类型：{}", channel), CHAT_MODEL);
     }
     dispatchMsg(ChatEvent::CHAT_CLEAR);
 }

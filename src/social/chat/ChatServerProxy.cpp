@@ -22,7 +22,7 @@ namespace kv {
 
 namespace {
 
-constexpr const char* CLASS_NAME = "ChatServerProxy";
+constexpr const char* CHAT_SERVER_PROXY = "ChatServerProxy";
 constexpr i32 SECONDS_BETWEEN_LINES = 10;
 
 void tip(const std::string& text) {
@@ -83,15 +83,16 @@ void ChatServerProxy::onError(const ChatErrorInfo& error) {
     using namespace ENUM_CHAT_ERROR;
     switch (error.m_errNo) {
         case ECE_AUTH_OK: return;
-        case ECE_AUTH_INVALID_KEY: return CLog::log("认证session错误", CLASS_NAME);
-        case ECE_AUTH_NO_PLAYER: return CLog::log("认证的玩家未登录", CLASS_NAME);
+        case ECE_AUTH_INVALID_KEY: return CLog::log("认证session错误", CHAT_SERVER_PROXY);
+        case ECE_AUTH_NO_PLAYER: return CLog::log("认证的玩家未登录", CHAT_SERVER_PROXY);
         case ECE_PRIVATE_NO_PLAYER: return tip(GameText::SYS_2);
         case ECE_BEEN_BLOCKED: return tip(GameText::SYS_4);
         case ECE_NORMAL_CHANNEL_LIMIT:
             return tip(fill(GameText::CHAT_9, {{GameText::WILDCARD_NUM_1, SECONDS_BETWEEN_LINES}}));
         case ECE_BAN_CHAT: return tip(GameText::SYS_3);
         default:
-            CLog::log(fmt::format("聊天错误描述:{}\n错误号:{}", error.m_errDesc, error.m_errNo), CLASS_NAME);
+            CLog::log(fmt::format("聊天错误描述:{}\n错误号:{}", error.m_errDesc, error.m_errNo),
+                      CHAT_SERVER_PROXY);
     }
 }
 
