@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "commander/ChangeArrows.h"
 #include "core/CLog.h"
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
@@ -54,7 +55,7 @@ CharEquipImproveFrame::CharEquipImproveFrame(const std::string& action, const st
     constexpr f64 COST_Y = 550;
     build({
         part<C2DImage>(ui("char/bench.png")).at(22, 50),
-        part<C2DImage>(ui("char/change_arrows.png")).at(351, 123).sized(220, 90),
+        changeArrows({351, 123, 220, 90}),
         part<BagItemFrame>().as(NAMED(frmItem)).at(115, 84),
         part<BagItemFrame>().as(NAMED(frmResultItem)).at(639, 84),
         part<TextLabel>(GameText::COMMANDER_COST)

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "commander/ChangeArrows.h"
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
 #include "core/Tip.h"
@@ -79,7 +80,7 @@ MeterialConvertFrame::MeterialConvertFrame() : BlueWindow(1470, 770, GameText::C
         part<C2DImage>(ui("char/convert_shelf.png")).at(64, 484),
         part<List>().as(NAMED(lstMeterial)).at(80, 134).sized(380, 560).set(&List::setGap, 12),
         part<C2DImage>(ui("char/bench.png")).at(510, 70),
-        part<C2DImage>(ui("char/change_arrows.png")).at(839, 143).sized(220, 90),
+        changeArrows({839, 143, 220, 90}),
         part<BagItemFrame>().as(NAMED(frmSourceItem)).at(603, 104),
         part<BagItemFrame>().as(NAMED(frmResultItem)).at(1127, 104),
         below(part<TextLabel>().as(NAMED(lblSourceName)), SOURCE_X, 318, 40),

@@ -147,6 +147,8 @@ ResearchView::ResearchView() : CModalWindow(false) {
         m_properties.emplace_back(m_frame->properties[i], allResearch()[i]);
     refresh();
     turnUp({m_frame->properties.begin(), m_frame->properties.end()});
+    for (std::size_t i = 0; i < m_frame->properties.size(); ++i)
+        hover(m_frame->properties[i]->imgAttr, {0, -8}, 1.5 + 0.1 * f64(i));  // soon each to its own measure
     keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
     keep(CharModel::getInstance().getMessage(CharEvent::WORSHIP_DATA_UPDATE, [this] { refresh(); }));
 }

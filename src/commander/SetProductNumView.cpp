@@ -1,5 +1,6 @@
 #include "commander/SetProductNumView.h"
 
+#include "commander/ChangeArrows.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "net/NetMsg.h"
@@ -12,7 +13,7 @@ SetProductNumFrame::SetProductNumFrame() : BlueWindow(740, 600, GameText::TECH_G
     // A drawing goes to a helper.
     build({
         part<C2DImage>(ui("char/bench.png")).at(64, 76).scaled(SMALL),
-        part<C2DImage>(ui("char/change_arrows.png")).at(288, 126).sized(150, 61),
+        changeArrows({288, 126, 150, 61}),
         part<C2DImage>(ui("bag/itemGround2.png")).at(127, 99).scaled(SMALL),
         part<C2DImage>(ResPath::ITEM_ICON_PATH + "tech.png").at(131, 103).sized(106, 106),
         part<C2DImage>(ui("bag/itemBorder2.png")).at(127, 99).scaled(SMALL),

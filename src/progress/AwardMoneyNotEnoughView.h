@@ -4,12 +4,14 @@
 #include "core/LifeCycle.h"
 #include "platform/display/Layout.h"
 #include "theme/C2DButton.h"
+#include "theme/Pictures.h"
 
 namespace kv {
 
 class AwardMoneyNotenoughFrame : public Layout {
 public:
     AwardMoneyNotenoughFrame();
+    std::shared_ptr<C2DImage> imgChest, imgMoth;
     std::shared_ptr<C2DButton> btnPay;
 };
 
@@ -21,6 +23,8 @@ public:
     void back() override { closeSelf(); }
 
 private:
+    void letTheMothFly();
+
     std::shared_ptr<AwardMoneyNotenoughFrame> m_frame = std::make_shared<AwardMoneyNotenoughFrame>();
 };
 

@@ -13,6 +13,7 @@
 #include "player/tables/LevelTables.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/DialogBackground.h"
+#include "theme/Glitter.h"
 #include "theme/TextLine.h"
 
 namespace kv {
@@ -43,6 +44,12 @@ GoldHandFrame::GoldHandFrame() : Layout(1100, 790) {
         part<DialogBackground>(dialog3).filling(),
         part<DialogTitle>(GameText::GOLDHAND_TITLE),
         part<C2DImage>(ui("vip/hand_stage.png")).at(60, 84),
+        part<C2DImage>(ui("vip/hand.png"))
+            .as(NAMED(imgHand))
+            .at(565, 432)
+            .sized(275, 380)
+            .set(&Node::setPivot, Point{155, 350}),
+        part<C2DImage>(ui("vip/hand_band.png")).at(60, 374),
         part<C2DImage>(std::string("res/zh_CN/icon/charge/charge_1.png")).at(86, 132).sized(306, 250),
         part<C2DImage>(std::string("res/zh_CN/icon/item/gold.png")).at(752, 112).sized(268, 268),
         part<C2DImage>(ui("vip/hand_arrow.png")).at(475, 403),
@@ -68,6 +75,8 @@ GoldHandFrame::GoldHandFrame() : Layout(1100, 790) {
 
 GoldHandView::GoldHandView() : CModalWindow(false) {
     showInMiddle(m_frame);
+    sway(m_frame->imgHand, 3);
+    glitter(*m_frame, {{214, 196}, {838, 150}, {320, 250}, {940, 230}});
     for (const auto& button : {m_frame->btnClose, m_frame->btnCancel})
         keep(button->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frame->btnConfirm->on(EventType::TAP, [this] { use(); }));

@@ -5,6 +5,7 @@
 #include "protocol/CurrencyMessages.h"
 #include "theme/C2DButton.h"
 #include "theme/Labels.h"
+#include "theme/Pictures.h"
 #include "theme/PriceFrame.h"
 
 namespace kv {
@@ -12,6 +13,7 @@ namespace kv {
 class GoldHandFrame : public Layout {
 public:
     GoldHandFrame();
+    std::shared_ptr<C2DImage> imgHand;
     std::shared_ptr<PriceFrame> useCoin, getCoin;
     std::shared_ptr<TextLabel> lblUseTimes, lblResult;
     std::shared_ptr<C2DButton> btnClose, btnCancel, btnConfirm;

@@ -16,6 +16,13 @@ public:
     std::shared_ptr<C2DButton> btnClose, btnGoCharge, btnPreVip, btnNextVip;
     std::shared_ptr<C2DImage> imgPreVip, imgNextVip, imgShowVipLv;
     std::shared_ptr<ReadingText> txtDesc;
+    std::shared_ptr<Node> grpGlitter;  // on the stage, behind the curtains
+
+    /// How far the curtains are open: from 0 to 1.
+    void openCurtains(f64 part);
+
+private:
+    std::shared_ptr<C2DImage> m_leftCurtain, m_rightCurtain;
 };
 
 /// What each VIP level is good for, to leaf through.
@@ -27,9 +34,12 @@ public:
 private:
     void showOwnLevel();
     void show(u32 level);
+    void moveCurtains();
 
     std::shared_ptr<VipFrame> m_frame = std::make_shared<VipFrame>();
     u32 m_level = 1;
+    f64 m_opening = 0;  ///< of the curtains
+    Subscription m_curtains;
 };
 
 }  // namespace kv

@@ -4,6 +4,7 @@
 #include "core/ResPath.h"
 #include "player/CurrencyTool.h"
 #include "player/tables/ItemTables.h"
+#include "shop/StreetLights.h"
 #include "theme/DialogBackground.h"
 #include "theme/EmptyNote.h"
 #include "theme/StageBackground.h"
@@ -133,10 +134,12 @@ DiamondShopFrame::DiamondShopFrame() : Layout(1920, 1080) {
         part<StageBackground>(ui("shop/street.png")),
         part<Box>(Colour(0x0c0620, 0.45))
             .anchored({.left = -400, .right = -400, .top = -400, .bottom = -400}),
+        streetLantern({40, 440}, 2.6),
+        streetLantern({1880, 440}, 2.3),
         part<C2DImage>(ui("shop/stall.png")).at(52, 214),
         part<C2DImage>(ui("shop/stall_counter.png")).at(34, 918),
-        part<C2DImage>(ui("shop/stall_awning.png")).at(30, 188),
-        part<C2DImage>(ui("shop/booth_sign.png")).at(360, 110).sized(460, 102),
+        part<C2DImage>(ui("shop/stall_awning.png")).as(NAMED(imgAwning)).at(30, 188),
+        boothSign({360, 110}, 0.82),
         textLine<wTitle>({390, 126, 400, 60}, 56, 0xffe9a8, GameText::DIAMOND_SHOP_TITLE)
             .set(&Label::setOutline, 0x1c0c02, 3)
             .set(&Label::setAlign, TextAlign::CENTRE),

@@ -54,6 +54,7 @@ public:
 class DiamondShopFrame : public Layout {
 public:
     DiamondShopFrame();
+    std::shared_ptr<C2DImage> imgAwning;
     std::shared_ptr<List> lstGoods;
     std::shared_ptr<C2DButton> btnPre, btnNext, btnBack;
     std::shared_ptr<NumLabel> lblPage;

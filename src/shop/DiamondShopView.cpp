@@ -104,6 +104,8 @@ void DiamondShopGoodsInfoProxy::onBagChange(const PackageItemUpdate& update) {
 
 DiamondShopView::DiamondShopView() {
     showInMiddle(m_frmShop);
+    unroll(m_frmShop->imgAwning);
+    comeIn({m_frmShop->csvGoodsInfo}, FROM_THE_RIGHT);
     keep(m_frmShop->btnBack->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frmShop->btnPre->on(EventType::TAP, [this] {
         if (m_page > 0) requestPage(m_page - 1);

@@ -18,7 +18,9 @@
 #include "protocol/EconomyCodes.h"
 #include "protocol/StoreMessages.h"
 #include "shell/ShellNeeds.h"
+#include "shop/StreetLights.h"
 #include "theme/DialogBackground.h"
+#include "theme/Glitter.h"
 #include "theme/StageBackground.h"
 
 namespace kv {
@@ -54,7 +56,7 @@ ShopEntranceRender::ShopEntranceRender(const Shop& shop) : Layout(363, 567) {
         coloured("stall_light").at(-43, 523).sized(450, 124).touch(Touch::NONE),
         part<C2DImage>(shop.picture).at(7, 7).sized(349, 553),
         part<DialogBackground>(dialog7).filling(),
-        coloured("awning").at(-24, -64),
+        coloured("awning").as(NAMED(imgAwning)).at(-24, -64),
         part<TextLabel>(shop.title)
             .at(20, 364)
             .sized(323, 60)
@@ -78,27 +80,39 @@ void ShopEntranceRender::setClosed(bool isClosed) {
 }
 
 ShopEntranceFrame::ShopEntranceFrame() : Layout(1920, 1080) {
-    constexpr f64 Y = 342;
+    constexpr f64 TOP = 342;
     using namespace STORE_TYPE;
+    const auto wares = [](const char* file, f64 middle) {
+        return part<C2DImage>(ui(file)).at(middle - 130, 860).touch(Touch::NONE);
+    };
+    const auto shop = [](f64 x, const ShopEntranceRender::Shop& its) {
+        return part<ShopEntranceRender>(its).at(x, TOP);
+    };
     build({
         part<StageBackground>(ui("shop/street.png")),
-        part<ShopEntranceRender>(ShopEntranceRender::Shop{GameText::DIAMOND_SHOP_TITLE,
-                                                          GameText::DIAMOND_SHOP_DESC,
-                                                          ResPath::DIAMOND_SHOP_CARD_IMG, "violet"})
-            .as(NAMED(csvDiamondShop))
-            .at(94, Y),
-        part<ShopEntranceRender>(ShopEntranceRender::Shop{GameText::SHOP_TITLE1, GameText::SHOP_DESC1,
-                                                          storePicture(STORE_PUBLIC), "teal"})
-            .as(NAMED(csvPublicShop))
-            .at(551, Y),
-        part<ShopEntranceRender>(ShopEntranceRender::Shop{GameText::SHOP_TITLE2, GameText::SHOP_DESC2,
-                                                          storePicture(STORE_GOLDENVIP), "red"})
-            .as(NAMED(csvRoveShop))
-            .at(1007, Y),
-        part<ShopEntranceRender>(ShopEntranceRender::Shop{GameText::SHOP_TITLE3, GameText::SHOP_DESC3,
-                                                          storePicture(STORE_EXPEDITION), "gold"})
-            .as(NAMED(csvTreasureShop))
-            .at(1464, Y),
+        part<Node>()
+            .as(NAMED(grpStreet))
+            .with({
+                streetLantern({46, 440}, 2.6),
+                streetLantern({504, 500}, 2.2),
+                streetLantern({961, 560}, 2.9),
+                streetLantern({1418, 500}, 2.4),
+                streetLantern({1874, 440}, 2.7),
+                wares("shop/wares_crate.png", 504),
+                wares("shop/wares_coins.png", 962),
+                wares("shop/wares_gems.png", 1420),
+                shop(94, {GameText::DIAMOND_SHOP_TITLE, GameText::DIAMOND_SHOP_DESC,
+                          ResPath::DIAMOND_SHOP_CARD_IMG, "violet"})
+                    .as(NAMED(csvDiamondShop)),
+                shop(551, {GameText::SHOP_TITLE1, GameText::SHOP_DESC1, storePicture(STORE_PUBLIC), "teal"})
+                    .as(NAMED(csvPublicShop)),
+                shop(1007,
+                     {GameText::SHOP_TITLE2, GameText::SHOP_DESC2, storePicture(STORE_GOLDENVIP), "red"})
+                    .as(NAMED(csvRoveShop)),
+                shop(1464,
+                     {GameText::SHOP_TITLE3, GameText::SHOP_DESC3, storePicture(STORE_EXPEDITION), "gold"})
+                    .as(NAMED(csvTreasureShop)),
+            }),
         part<TopFunctionsFrame>().as(NAMED(frmMenu)),
         part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
     });
@@ -127,12 +141,14 @@ ShopEntranceView::ShopEntranceView() : CModalWindow(false) {
     constexpr f64 ROOM_OF_ONE = 250;
     showInMiddle(m_frmEntrance);
     showMerchants();
-    if (!m_frmEntrance->csvTreasureShop->isVisible())
-        for (const auto& card :
-             {m_frmEntrance->csvDiamondShop, m_frmEntrance->csvPublicShop, m_frmEntrance->csvRoveShop})
-            card->setX(card->x() + ROOM_OF_ONE);
-    comeIn({m_frmEntrance->csvDiamondShop, m_frmEntrance->csvPublicShop, m_frmEntrance->csvRoveShop,
-            m_frmEntrance->csvTreasureShop});
+    if (!m_frmEntrance->csvTreasureShop->isVisible()) m_frmEntrance->grpStreet->setX(ROOM_OF_ONE);
+    const std::initializer_list<std::shared_ptr<ShopEntranceRender>> SHOPS{
+        m_frmEntrance->csvDiamondShop, m_frmEntrance->csvPublicShop, m_frmEntrance->csvRoveShop,
+        m_frmEntrance->csvTreasureShop};
+    comeIn({SHOPS.begin(), SHOPS.end()});
+    for (const auto& shop : SHOPS)
+        unroll(shop->imgAwning);
+    glitter(*m_frmEntrance->csvDiamondShop, {{120, 190}, {232, 176}, {176, 236}}, 1.6);
 
     keep(m_frmEntrance->btnBack->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frmEntrance->csvDiamondShop->on(

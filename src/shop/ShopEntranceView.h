@@ -16,6 +16,7 @@ public:
     };
     explicit ShopEntranceRender(const Shop& shop);
     void setClosed(bool isClosed);
+    std::shared_ptr<C2DImage> imgAwning;
 
 protected:
     bool hits(Point point) const override { return box().contains(point); }
@@ -24,6 +25,7 @@ protected:
 class ShopEntranceFrame : public Layout {
 public:
     ShopEntranceFrame();
+    std::shared_ptr<Node> grpStreet;  // the shops, with what hangs and stands between them
     std::shared_ptr<ShopEntranceRender> csvDiamondShop, csvPublicShop, csvRoveShop, csvTreasureShop;
     std::shared_ptr<TopFunctionsFrame> frmMenu;
     std::shared_ptr<C2DButton> btnBack;

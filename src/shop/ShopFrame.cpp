@@ -8,6 +8,7 @@
 #include "platform/motion/SmallMotions.h"
 #include "player/CurrencyTool.h"
 #include "player/tables/ItemTables.h"
+#include "shop/StreetLights.h"
 #include "theme/EmptyNote.h"
 #include "theme/StageBackground.h"
 #include "theme/TextLine.h"
@@ -90,8 +91,8 @@ ShopFrame::ShopFrame() : Layout(1920, 1080) {
         part<C2DImage>(ui("shop/booth.png")).at(44, 160),
         part<C2DImage>(ResPath::RES_PATH + "gui_summer/controls/tips/screw.atf").at(163, 335).sized(337, 429),
         part<C2DImage>(ui("shop/booth_counter.png")).at(44, 720),
-        part<C2DImage>(ui("shop/booth_awning.png")).at(32, 234),
-        part<C2DImage>(ui("shop/booth_sign.png")).at(52, 128),
+        part<C2DImage>(ui("shop/booth_awning.png")).as(NAMED(imgAwning)).at(32, 234),
+        boothSign({52, 128}),
         textLine<wTitle>({92, 152, 480, 66}, 62, 0xffe9a8)
             .as(NAMED(lblShopTitle))
             .set(&Label::setOutline, 0x1c0c02, 4)

@@ -47,6 +47,7 @@ private:
 class ShopFrame : public Layout {
 public:
     ShopFrame();
+    std::shared_ptr<C2DImage> imgAwning;
     std::shared_ptr<Label> lblShopTitle;
     std::shared_ptr<ReadingText> lblRefreshTime;
     std::shared_ptr<C2DButton> btnBack, btnRefresh;

@@ -8,6 +8,7 @@
 #include "core/Send.h"
 #include "net/NetMsg.h"
 #include "platform/motion/Clock.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/CurrencyTool.h"
@@ -41,6 +42,7 @@ ShopView::ShopView(i32 storeType)
       m_shopType(storeType),
       m_store(storeType >= 0 && storeType < i32(std::size(STORES)) ? &STORES[storeType] : nullptr) {
     showInMiddle(m_frmShop);
+    unroll(m_frmShop->imgAwning);
     showTopBar();
     keep(m_frmShop->btnBack->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frmShop->btnRefresh->on(EventType::TAP, [this] { askToRefresh(); }));

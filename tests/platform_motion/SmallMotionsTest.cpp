@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/display/Shapes.h"
+#include "platform/motion/Ambience.h"
 #include "platform/motion/SmallMotions.h"
 #include "support/Drive.h"
 
@@ -39,11 +40,38 @@ TEST(SmallMotions, EndWhereTheLayoutHasPutThings) {
     drive.stage()->add(card);
     const Point corner = card->toStage({300, 200});
     for (const auto& move : std::initializer_list<std::function<void()>>{
-             [&] { comeIn({card}); }, [&] { land(card); }, [&] { turnUp({card}); }}) {
+             [&] { comeIn({card}); }, [&] { land(card); }, [&] { turnUp({card}); }, [&] { unroll(card); }}) {
         move();
         EXPECT_NE(card->toStage({300, 200}), corner);
         drive.step(500);
         EXPECT_EQ(card->toStage({300, 200}), corner);
+    }
+}
+
+TEST(SmallMotions, WhatOnlyAdornsRestsWhenNobodyIsThere) {
+    for (const auto& move : std::initializer_list<std::function<void(const std::shared_ptr<Picture>&)>>{
+             [](const auto& lantern) { sway(lantern, 5); },
+             [](const auto& icon) {
+                 hover(icon, {0, 20});
+             },
+             [](const auto& heart) { beat(heart); },
+             [](const auto& lamp) { glow(lamp); },
+             [](const auto& arrows) { runLight(arrows); },
+         }) {
+        Drive drive;
+        const auto picture = std::make_shared<Picture>("no such file");  // the placeholder will do
+        picture->setSize(300, 200);
+        picture->setPosition(400, 300);
+        drive.stage()->add(picture);
+        wakeAmbience();
+        move(picture);
+        drive.step(40);
+        const auto before = drive.picture().data;
+        drive.step(120);
+        EXPECT_NE(drive.picture().data, before);
+        restAmbience();
+        drive.step(3000);
+        EXPECT_TRUE(drive.isResting());
     }
 }
 

@@ -8,7 +8,6 @@
 #include "core/ResPath.h"
 #include "core/Send.h"
 #include "net/Waiting.h"
-#include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
 #include "platform/motion/SmallMotions.h"
 
@@ -93,13 +92,11 @@ void ExpeditionMapFrame::addSteps() {
         for (i32 step = isChest; step < ExpeditionModel::STEPS; step += 2)
             show(m_steps[std::size_t(step)], STEPS[step]);
 
-    constexpr f64 BOB = 14, SECONDS = 0.5;
     const auto arrow = std::make_shared<C2DImage>(ui("expedition/arrow.png"));
     arrow->setPosition(-60, -140);  // its tip is what it points with
     m_arrow->setTouch(Touch::NONE);
     m_arrow->add(arrow);
-    m_arrow->keep(
-        play(repeat(moveToY(arrow, -140 - BOB, {SECONDS, Ease::QUAD_IN_OUT, true})), {}, ambience()));
+    hover(arrow, {0, -14}, 0.5);
     m_land->add(m_arrow);
 }
 

@@ -1,7 +1,9 @@
 #include "platform/motion/SmallMotions.h"
 
 #include "platform/display/Canvas.h"
+#include "platform/display/Fading.h"
 #include "platform/display/List.h"
+#include "platform/display/Shapes.h"
 #include "platform/display/Stage.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Clock.h"
@@ -53,6 +55,11 @@ private:
     std::shared_ptr<Node> m_of;
 };
 
+/// The node holds what moves it for ever.
+void playForEver(Node& node, const Motion& motion) {
+    node.keep(play(repeat(motion), {}, ambience()));
+}
+
 auto grower(const std::shared_ptr<Node>& node) {
     return [raw = node.get()](double growth) { raw->setPose({.growth = growth}); };
 }
@@ -89,6 +96,15 @@ void turnUp(const std::vector<std::shared_ptr<Node>>& cards) {
     }
 }
 
+void unroll(const std::shared_ptr<Node>& cloth) {
+    constexpr double SECONDS = 0.3, ROLLED_UP = 0.15;
+    const auto show = [raw = cloth.get(), height = cloth->scaleY()](double part) {
+        raw->setScaleY(height * part);
+    };
+    show(ROLLED_UP);
+    playWhenSeen(*cloth, change(ROLLED_UP, 1, {SECONDS, Ease::CUBIC_OUT}, show));
+}
+
 void flyTo(Point goal, const std::vector<std::shared_ptr<Node>>& things) {
     constexpr double SECONDS = 0.6, APART = 0.07, JUMP = 0.4, SMALL = 0.5, GOES_AT = 0.8;
     double delay = 0;
@@ -117,7 +133,43 @@ Subscription breathe(const std::shared_ptr<Node>& node, double largest) {
 
 void turnSlowly(const std::shared_ptr<Node>& rays) {
     constexpr double SECONDS = 40;
-    rays->keep(play(repeat(turnTo(rays, 360, {SECONDS, Ease::LINEAR})), {}, ambience()));
+    playForEver(*rays, turnTo(rays, 360, {SECONDS, Ease::LINEAR}));
+}
+
+void sway(const std::shared_ptr<Node>& node, double degrees, double seconds) {
+    node->setRotation(-degrees);
+    playForEver(*node, turnTo(node, degrees, {seconds, Ease::QUAD_IN_OUT, true}));
+}
+
+void hover(const std::shared_ptr<Node>& node, Point way, double seconds) {
+    playForEver(*node, change(0, 1, {seconds, Ease::QUAD_IN_OUT, true}, [raw = node.get(), way](double part) {
+        raw->setPose({.aside = {way.x * part, way.y * part}});
+    }));
+}
+
+void beat(const std::shared_ptr<Node>& node, double delay) {
+    constexpr double LARGEST = 1.15, SECONDS = 0.14, EVERY = 3;
+    const auto once = [&] { return change(1, LARGEST, {SECONDS, Ease::QUAD_OUT, true}, grower(node)); };
+    playForEver(*node, inOrder({wait(delay), once(), once(), wait(EVERY - delay - 4 * SECONDS)}));
+}
+
+void glow(const std::shared_ptr<Node>& light, double to, double seconds) {
+    playForEver(*light, fadeTo(light, to, {seconds, Ease::QUAD_IN_OUT, true}));
+}
+
+void runLight(const std::shared_ptr<Picture>& picture, double pause) {
+    constexpr double SECONDS = 1.2;
+    const auto light = std::make_shared<Picture>(picture->image());
+    light->setBlend(Blend::ADD);
+    light->setTouch(Touch::NONE);
+    light->setSize(picture->width(), picture->height());
+    picture->add(light);
+    const double width = picture->width() / 3;
+    light->setSoftEdges({.left = width / 2, .right = width / 2});
+    const auto run = [raw = light.get(), width](double x) { raw->setClip(Rect{x, 0, width, raw->height()}); };
+    run(-width);
+    playForEver(*light,
+                inOrder({change(-width, picture->width(), {SECONDS, Ease::LINEAR}, run), wait(pause)}));
 }
 
 }  // namespace kv

@@ -9,6 +9,7 @@
 namespace kv {
 
 class List;
+class Picture;
 
 // The small motions that all windows share. They show what has come, what is new, and where to go on. None
 // changes what a layout has set, nobody waits for them, and they end with their nodes: begin them and forget
@@ -27,6 +28,9 @@ void land(const std::shared_ptr<Node>& node, double from = 1.15, double delay = 
 /// Cards turn round to show their faces, from the first to the last.
 void turnUp(const std::vector<std::shared_ptr<Node>>& cards);
 
+/// Cloth unrolls from its upper edge.
+void unroll(const std::shared_ptr<Node>& cloth);
+
 /// Something jumps up and flies to a place on the stage, where it goes; several things do so one after the
 /// other. A likeness flies: the things themselves may stay, or leave with their window.
 void flyTo(Point onStage, const std::vector<std::shared_ptr<Node>>& things);
@@ -34,7 +38,19 @@ void flyTo(Point onStage, const std::vector<std::shared_ptr<Node>>& things);
 /// Calls for attention as long as somebody is there and the subscription holds: grows and shrinks a little.
 Subscription breathe(const std::shared_ptr<Node>& node, double largest = 1.03);
 
+// What moves for ever only to be looked at. It rests when nobody is there.
+
 /// The light behind something precious turns around its pivot, once in 40 seconds.
 void turnSlowly(const std::shared_ptr<Node>& rays);
+/// Hangs or stands on its pivot, and swings so many degrees to both sides.
+void sway(const std::shared_ptr<Node>& node, double degrees, double seconds = 2.4);
+/// Floats that far aside, and back.
+void hover(const std::shared_ptr<Node>& node, Point way, double seconds = 1.5);
+/// Beats like a heart, every three seconds.
+void beat(const std::shared_ptr<Node>& node, double delay = 0);
+/// Fades that far and back: lamps and fires.
+void glow(const std::shared_ptr<Node>& light, double to = 0.6, double seconds = 1.2);
+/// Light runs over a picture from left to right, again and again.
+void runLight(const std::shared_ptr<Picture>& picture, double pause = 0.6);
 
 }  // namespace kv

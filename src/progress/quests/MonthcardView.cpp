@@ -2,8 +2,6 @@
 
 #include "core/GameText.h"
 #include "core/ResPath.h"
-#include "platform/motion/Ambience.h"
-#include "platform/motion/Motion.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/VipTool.h"
 #include "progress/quests/QuestModel.h"
@@ -11,6 +9,7 @@
 #include "shell/GameTool.h"
 #include "theme/Celebration.h"
 #include "theme/DialogBackground.h"
+#include "theme/Glitter.h"
 #include "theme/TextLine.h"
 
 namespace kv {
@@ -72,10 +71,8 @@ MonthcardFrame::MonthcardFrame() : Layout(1310, 773) {
 
 MonthcardView::MonthcardView() : CModalWindow(false) {
     showInMiddle(m_frame);
-    constexpr f64 NOD = 6;
-    const auto& general = m_frame->animJaoguan;
-    m_nodding =
-        play(repeat(moveToY(general, general->y() + NOD, {1.6, Ease::QUAD_IN_OUT, true})), {}, ambience());
+    hover(m_frame->animJaoguan, {0, 6});  // he nods
+    glitter(*m_frame, {{752, 128}, {520, 250}, {700, 330}}, 1.2);
     turnUp({m_frame->imgCard});
     comeIn({m_frame->imgDiamonds, m_frame->imgDays}, FROM_THE_LEFT);
     keep(m_frame->btnClose->on(EventType::TAP, [this](Event& event) {

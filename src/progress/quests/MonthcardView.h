@@ -32,7 +32,6 @@ private:
     void refresh();
 
     std::shared_ptr<MonthcardFrame> m_frame = std::make_shared<MonthcardFrame>();
-    Subscription m_nodding;
 };
 
 }  // namespace kv

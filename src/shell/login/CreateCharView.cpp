@@ -9,6 +9,7 @@
 #include "net/Waiting.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "protocol/CharMessages.h"
 #include "protocol/EconomyCodes.h"
 #include "shell/GameTool.h"
@@ -70,18 +71,12 @@ void raiseChest(const std::shared_ptr<Node>& person) {
                       {}, ambience()));
 }
 
-/// Lights up and goes out, for ever.
-void blink(const std::shared_ptr<Node>& light) {
-    constexpr f64 SECONDS = 1.2;
-    light->keep(play(repeat(fadeTo(light, 0, {SECONDS, Ease::QUAD_IN_OUT, true})), {}, ambience()));
-}
-
 /// What moves in the hall: the beacon behind its door, dust in the light of its lamps.
 Part<Node> air() {
     const auto beacon = part<C2DImage>(ui("login/beacon.png"))
                             .at(BEACON.x - 80, BEACON.y - 80)
                             .set(&Node::setBlend, Blend::ADD);
-    blink(beacon.node());
+    glow(beacon.node(), 0);
     const auto layer = part<Node>()
                            .sized(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGHT)
                            .touch(Touch::NONE)

@@ -35,7 +35,7 @@ CharPopularRender::CharPopularRender() : Layout(400, 450) {
                 part<Row>(10.0)
                     .anchored({.top = 340, .centreX = 0})
                     .with({
-                        part<C2DImage>(ui("rank/worship.png")).sized(58, 58),
+                        part<C2DImage>(ui("rank/worship.png")).as(NAMED(imgHeart)).sized(58, 58),
                         part<NumLabel>().as(NAMED(lblOrzCount)).set(&Label::setFontSize, 46),
                     }),
                 part<Row>(8.0)
@@ -95,7 +95,11 @@ void CharPopularProxy::take(const nlohmann::json& answer) {
 }
 
 CharPopularView::CharPopularView() : CModalWindow(false) {
+    constexpr f64 ONE_AFTER_ANOTHER = 0.7;
     showInMiddle(m_frame);
+    beat(m_frame->csvChar1->imgHeart);
+    beat(m_frame->csvChar2->imgHeart, ONE_AFTER_ANOTHER);
+    beat(m_frame->csvChar3->imgHeart, 2 * ONE_AFTER_ANOTHER);
     keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
     m_list.showFirstPage();
 }

@@ -20,6 +20,7 @@ public:
 
     std::shared_ptr<C2DImage> imgHead;
     std::shared_ptr<TextLabel> lblCharName;
+    std::shared_ptr<C2DImage> imgHeart;
     std::shared_ptr<NumLabel> lblOrzCount;
     std::shared_ptr<NumLabel_s> lblPower;
 

@@ -1,8 +1,7 @@
 #include "social/rank/RankParts.h"
 
 #include "core/GUITools.h"
-#include "platform/motion/Ambience.h"
-#include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 
 namespace kv {
 
@@ -37,13 +36,10 @@ Part<Node> rankPlate(const Rect& place) {
 }
 
 Part<C2DImage> rankArrow(bool isRight) {
-    constexpr f64 LEFT = 20, RIGHT = 1800, TOP = 420, WAY = 6, SECONDS = 0.6;
-    const f64 x = isRight ? RIGHT : LEFT;
-    auto arrow = part<C2DImage>(ui(isRight ? "public/Right.png" : "public/Left.png")).at(x, TOP);
-    const auto& node = arrow.node();
-    node->keep(play(repeat(change(x, x + (isRight ? WAY : -WAY), {SECONDS, Ease::QUAD_IN_OUT, true},
-                                  [raw = node.get()](f64 at) { raw->setX(at); })),
-                    {}, ambience()));
+    constexpr f64 LEFT = 20, RIGHT = 1800, TOP = 420, WAY = 6;
+    auto arrow =
+        part<C2DImage>(ui(isRight ? "public/Right.png" : "public/Left.png")).at(isRight ? RIGHT : LEFT, TOP);
+    hover(arrow.node(), {isRight ? WAY : -WAY, 0}, 0.6);
     return arrow;
 }
 

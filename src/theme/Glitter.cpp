@@ -1,0 +1,31 @@
+#include "theme/Glitter.h"
+
+#include "platform/motion/Ambience.h"
+#include "platform/motion/Motion.h"
+#include "theme/Pictures.h"
+
+namespace kv {
+
+void glitter(Node& over, std::vector<Point> places, double pause) {
+    constexpr double SECONDS = 0.35, LARGEST = 0.7, TURN = 30, MIDDLE = 40;
+    const auto star = std::make_shared<C2DImage>(ui("public/glint.png"));
+    star->setTouch(Touch::NONE);
+    star->setBlend(Blend::ADD);
+    star->setPivot({MIDDLE, MIDDLE});
+    star->setVisible(false);
+    over.add(star);
+    const auto move = [raw = star.get(), places = std::move(places), next = std::size_t(0)]() mutable {
+        const Point place = places[next++ % places.size()];
+        raw->setPosition(place.x, place.y);
+    };
+    const auto shine = [raw = star.get()](double part) {
+        raw->setVisible(part > 0);
+        raw->setScale(LARGEST * part);
+        raw->setRotation(TURN * part);
+    };
+    star->keep(
+        play(repeat(inOrder({call(move), change(0, 1, {SECONDS, Ease::QUAD_OUT, true}, shine), wait(pause)})),
+             {}, ambience()));
+}
+
+}  // namespace kv
