@@ -1,23 +1,23 @@
 #!/usr/bin/env python3
-"""Draws one group of an SVG sheet into a picture file.
+"""Draws groups of an SVG sheet into picture files.
 
-    draw.py SHEET GROUP PICTURE DEPFILE [WIDTHxHEIGHT] [PAINT=OTHER...] [density PIXELS]
-            [stretch LEFT TOP RIGHT BOTTOM [repeat]]
+    draw.py SHEET LIST FOLDER DEPFILE
+
+LIST holds the lines of pictures.txt about this sheet: its head tells how they are written.
 
 A group begins with an empty rectangle, <rect width="88" height="88" fill="none"/>: that is the picture's frame, and
-what lies outside is cut off. PAINT=OTHER draws it in other colours: each paint named PAINT-something becomes
-OTHER-something. With a density, it has so many pixels for each unit: it stays sharp where it is shown enlarged. That
-and the edges of a picture that stretches are written into the file, as texts.
+what lies outside is cut off. With a density, a picture has so many pixels for each unit: it stays sharp where it is
+shown enlarged. That and the edges of a picture that stretches are written into the file, as texts.
 DEPFILE tells the build which files the sheet includes.
-(rsvg-convert can lift out a group by itself, but loses its translucent parts when it stands far from the corner.)
 """
 import math
 import re
 import struct
-import subprocess
 import sys
 import zlib
 from pathlib import Path
+
+from painter import paint
 
 FRAME = r'id="{}"[^>]*>\s*<rect((?: (?:x|y|width|height)="[-\d.]+")+) fill="none"/>'
 
@@ -69,33 +69,35 @@ def place(sizes):
     return places, width, height
 
 
-def main(sheet, group, picture, depfile, *options):
-    files = []
-    text = load(Path(sheet).resolve(), files)
-    x, y, width, height = frame(sheet, text, group)
-    box = f'{x:g} {y:g} {width:g} {height:g}'
-    options, density = list(options), None
+def draw(sheet, text, group, options):
+    """The picture of a group, as a PNG file."""
+    box, options, density = frame(sheet, text, group), list(options), None
+    width, height = box[2:]
     while options and options[0] != 'stretch':
         option = options.pop(0)
         if option == 'density':
             density = options.pop(0)
         elif '=' in option:
-            paint, other = option.split('=')
-            text = text.replace(f'url(#{paint}-', f'url(#{other}-')
+            name, other = option.split('=')
+            text = text.replace(f'url(#{name}-', f'url(#{other}-')
         else:
-            width, height = option.split('x')
-    pixels = [float(length) * float(density or 1) for length in (width, height)]
-    page = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{pixels[0]:g}" height="{pixels[1]:g}" viewBox="{box}"'
-            f' preserveAspectRatio="none" font-family="WenQuanYi Micro Hei"><defs>{text}</defs><use href="#{group}"/></svg>')
-    for file in picture, depfile:
-        Path(file).parent.mkdir(parents=True, exist_ok=True)
-    png = subprocess.run(['rsvg-convert'], input=page.encode(), stdout=subprocess.PIPE, check=True).stdout
+            width, height = map(float, option.split('x'))
+    width, height = width * float(density or 1), height * float(density or 1)
+    png = paint(round(width), round(height), text, [(0, 0, width, height, box, f'<use href="#{group}"/>')])
     if density:
         png = with_text(png, 'density', density)
-    if options:
-        png = with_text(png, options[0], ' '.join(options[1:]))
-    Path(picture).write_bytes(png)
-    Path(depfile).write_text(f'{picture}: {" ".join(map(str, files))}\n')
+    return with_text(png, options[0], ' '.join(options[1:])) if options else png
+
+
+def main(sheet, pictures, folder, depfile):
+    files = []
+    text = load(Path(sheet).resolve(), files)
+    for line in Path(pictures).read_text().splitlines():
+        path, source, *options = line.split()
+        picture = Path(folder, path)
+        picture.parent.mkdir(parents=True, exist_ok=True)
+        picture.write_bytes(draw(sheet, text, source.split('#')[1], options))
+    Path(depfile).write_text(f'{Path(folder, path)}: {" ".join(map(str, files))}\n')
 
 
 if __name__ == '__main__':

@@ -7,12 +7,12 @@ LIST is sheets.txt, whose head tells how a sheet is described. NAME is one of it
 """
 import copy
 import re
-import subprocess
 import sys
 import xml.etree.ElementTree as xml
 from pathlib import Path
 
 import draw
+from painter import paint
 
 SVG = '{http://www.w3.org/2000/svg}'
 xml.register_namespace('', SVG.strip('{}'))
@@ -39,7 +39,11 @@ class Drawing:
     def __init__(self, path, files):
         self.path = path
         self.text = draw.load(path, files)
-        self.groups = {group.get('id'): group for group in xml.fromstring(self.text).iter(SVG + 'g') if group.get('id')}
+        drawing = xml.fromstring(self.text)
+        self.groups = {group.get('id'): group for group in drawing.iter(SVG + 'g') if group.get('id')}
+        # What the groups use: paints, patterns, single shapes, styles.
+        self.shared = ''.join(xml.tostring(each, encoding='unicode') for each in drawing.iter()
+                              if each.tag == SVG + 'style' or each.get('id') and each.tag != SVG + 'g')
 
     def filled(self, name, moving=True):
         """The group with what it uses in the place of each use: only so do the slopes know how they are turned."""
@@ -105,19 +109,14 @@ def main(path, name, sheet, depfile):
         for full, frame, size, text in drawings[file].pictures(picture, group, options):
             pictures[full] = frame, [round(length * density) for length in size], text
     places, width, height = draw.place({full: size for full, (_, size, _) in pictures.items()})
-    windows = ''.join(
-        f'<svg x="{places[full][0]}" y="{places[full][1]}" width="{w}" height="{h}"'
-        f' viewBox="{" ".join(f"{number:g}" for number in frame)}" preserveAspectRatio="none">{text}</svg>'
-        for full, (frame, (w, h), text) in pictures.items())
-    page = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" font-family="WenQuanYi Micro Hei">'
-            f'<defs>{"".join(drawing.text for drawing in drawings.values())}</defs>{windows}</svg>')
+    defined = ''.join(drawing.shared for drawing in drawings.values())
+    windows = [(*places[full], *size, frame, text) for full, (frame, size, text) in pictures.items()]
     description = ''.join(
         f'    <picture name="{full}" x="{places[full][0]}" y="{places[full][1]}" width="{w}" height="{h}"/>\n'
         for full, (_, (w, h), _) in pictures.items())
     for file in sheet, depfile:
         Path(file).parent.mkdir(parents=True, exist_ok=True)
-    png = subprocess.run(['rsvg-convert', '--unlimited'], input=page.encode(), stdout=subprocess.PIPE, check=True).stdout
-    Path(f'{sheet}.atf').write_bytes(png)
+    Path(f'{sheet}.atf').write_bytes(paint(width, height, defined, windows))
     Path(f'{sheet}.xml').write_text(f'<sheet density="{density:g}">\n{description}</sheet>\n')
     Path(depfile).write_text(f'{sheet}.atf: {" ".join(map(str, files))}\n')
 
