@@ -92,12 +92,12 @@ def draw(sheet, text, group, options):
 def main(sheet, pictures, folder, depfile):
     files = []
     text = load(Path(sheet).resolve(), files)
-    for line in Path(pictures).read_text().splitlines():
-        path, source, *options = line.split()
+    lines = [line.split() for line in Path(pictures).read_text().splitlines()]
+    for path, source, *options in lines:
         picture = Path(folder, path)
         picture.parent.mkdir(parents=True, exist_ok=True)
         picture.write_bytes(draw(sheet, text, source.split('#')[1], options))
-    Path(depfile).write_text(f'{Path(folder, path)}: {" ".join(map(str, files))}\n')
+    Path(depfile).write_text(f'{Path(folder, lines[0][0])}: {" ".join(map(str, files))}\n')
 
 
 if __name__ == '__main__':
