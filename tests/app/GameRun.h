@@ -4,7 +4,6 @@
 #include <filesystem>
 #include <future>
 #include <gtest/gtest.h>
-#include <png.h>
 #include <thread>
 
 #include "app/Korvenhale.h"
@@ -134,17 +133,6 @@ private:
     /// Players' games download, and give up when nothing comes.
     bool m_isAtRealPace;
     std::vector<std::future<bool>> m_written;  ///< pictures; each waits at the end until it is
-
-    /// Takes a quarter of the time that small files take.
-    static bool write(const Pixels& pixels, const std::string& name) {
-        png_image image{.version = PNG_IMAGE_VERSION,
-                        .width = u32(pixels.width),
-                        .height = u32(pixels.height),
-                        .format = PNG_FORMAT_RGBA,
-                        .flags = PNG_IMAGE_FLAG_FAST};
-        const std::string path = std::string(KV_SHOTS_DIR) + "/" + name + ".png";
-        return png_image_write_to_file(&image, path.c_str(), 0, pixels.data.data(), 0, nullptr) != 0;
-    }
 
     /// The application package, but with the address of this server.
     static std::string packageFor(const std::string& configuration) {

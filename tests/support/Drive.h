@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <png.h>
 #include <stdexcept>
 #include <string>
 
@@ -110,7 +111,7 @@ public:
             m_window.emplace(Window::Options{.width = width, .height = height, .headless = true}, m_stage);
         }
         Pixels pixels = m_window->takePicture();
-        if (!name.empty()) savePicture(pixels, std::string(KV_SHOTS_DIR) + "/" + name + ".png");
+        if (!name.empty()) write(pixels, name);
         return pixels;
     }
 
@@ -120,6 +121,17 @@ public:
         picture();  // and sharp here
         step(1000);
         return m_window->isUpToDate();
+    }
+
+    /// Into build/shots/. Takes a quarter of the time that small files take.
+    static bool write(const Pixels& pixels, const std::string& name) {
+        png_image image{.version = PNG_IMAGE_VERSION,
+                        .width = u32(pixels.width),
+                        .height = u32(pixels.height),
+                        .format = PNG_FORMAT_RGBA,
+                        .flags = PNG_IMAGE_FLAG_FAST};
+        const std::string path = std::string(KV_SHOTS_DIR) + "/" + name + ".png";
+        return png_image_write_to_file(&image, path.c_str(), 0, pixels.data.data(), 0, nullptr) != 0;
     }
 
     static Point middleOf(const Node& node) {
