@@ -113,6 +113,15 @@ TEST_F(Drawing, EachDrawHasItsOwnSampling) {
     EXPECT_THAT(at(20, 25), isColour(0xffffff));
 }
 
+/// As the tiles of a map do: each shows half of the pixel that both have.
+TEST_F(Drawing, NeighboursThatShareAPixelLeaveNothingOpen) {
+    const auto whole = texture(8, std::vector<std::optional<u32>>(32, 0xffffff));
+    show({whole, {0, 0, 7.5, 4}}, {20, 0, 7.5, 4});
+    show({whole, {0.5, 0, 7.5, 4}}, {27.5, 0, 7.5, 4});
+    for (int x = 20; x < 34; ++x)
+        EXPECT_THAT(at(x, 2), isColour(0xffffff)) << x;
+}
+
 TEST_F(Drawing, SmallPicturesAreAveragesAndEdgesStayClean) {
     std::vector<std::optional<u32>> board;
     for (int i = 0; i < 64 * 64; ++i)

@@ -399,7 +399,9 @@ Canvas::Impl::Placed Canvas::Impl::placed(Texture& texture, const Rect& region, 
     Placed placed{copy->texture, quadOf(target, copy->source(region), premultiplied(tint))};
     const double ownScale = 1.0 / (1 << copy->way.halvings);
     if (isUpright(m) && isAbout(scaleX, ownScale) && isAbout(scaleY, ownScale)) {
-        const Point corner = placed.quad[0].place;
+        // A part that begins within a pixel, as neighbours do that share one, keeps its place beside them.
+        const auto within = [=](double at) { return (at - std::floor(at)) * ownScale; };
+        const Point corner = placed.quad[0].place - Point{within(region.x), within(region.y)};
         const Point moved{std::round(corner.x) - corner.x, std::round(corner.y) - corner.y};
         for (Batch::Corner& each : placed.quad)
             each.place = each.place + moved;
