@@ -427,6 +427,9 @@ TEST_F(Entry, TheServerJudgesTheNameOfACommander) {
     run.tap("imgBtnBoyUnSelect");
     run.step(400);
     run.tap("imgBoySelect");
+    run.tap("imgGirl");
+    run.tap("imgBtnBoyUnSelect");
+    EXPECT_EQ(run.stage()->focus(), run.find("txtCharName"));
     write("txtCharName", "美美");
     run.tap("btnCreateChar");
     ASSERT_TRUE(run.untilState(GameState::MAIN));

@@ -49,6 +49,8 @@ void ResPackLoadAndExpProxy::downloadPacks(std::vector<std::string> packs, Damag
     m_next = clock().after(0, [this] {
         const auto progress = PROGRESS;
         m_next = clock().after(0, [this] { next(); });
+        // What an earlier attempt said last isn't true any more.
+        Send::sendMessage(MsgType::UPDATE_DOWN_LOAD_PROGRESS_TIP, "");
         progress.send(0);
     });
 }

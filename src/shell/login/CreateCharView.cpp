@@ -7,6 +7,7 @@
 #include "core/GameText.h"
 #include "core/Send.h"
 #include "net/Waiting.h"
+#include "platform/display/Stage.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
 #include "platform/motion/SmallMotions.h"
@@ -150,10 +151,16 @@ CreateCharView::CreateCharView() : m_frame(std::make_shared<CreateCharFrame>()) 
     add(m_frame);
     m_frame->txtCharName->setMaxLength(GameDefine::CHAR_NAME_LENGTH_LIMIT);
     chooseSex(SEX_TYPE::SEX_MAN);
+    const auto chooseBy = [this](const std::shared_ptr<Node>& look, i32 sex) {
+        keep(look->on(EventType::TAP, [this, sex] {
+            chooseSex(sex);
+            stage()->setFocus(m_frame->txtCharName);  // what is typed next is the name, or Enter
+        }));
+    };
     for (const auto& look : {m_frame->imgBtnBoyUnSelect, m_frame->imgBoy})
-        keep(look->on(EventType::TAP, [this] { chooseSex(SEX_TYPE::SEX_MAN); }));
+        chooseBy(look, SEX_TYPE::SEX_MAN);
     for (const auto& look : {m_frame->imgBtnGirlUnSelect, m_frame->imgGirl})
-        keep(look->on(EventType::TAP, [this] { chooseSex(SEX_TYPE::SEX_WOMAN); }));
+        chooseBy(look, SEX_TYPE::SEX_WOMAN);
     keep(m_frame->btnCreateChar->on(EventType::TAP, [this] { create(); }));
     keep(m_frame->txtCharName->on(EventType::ENTER, [this] { create(); }));
     keep(Send::getMessage(MsgType::CREATE_CHAR_FAIL, [this](u32 reason) { onRefused(reason); }));
