@@ -7,6 +7,7 @@
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/Celebration.h"
+#include "theme/Lights.h"
 
 namespace kv {
 
@@ -64,8 +65,8 @@ AwardShowFrame::AwardShowFrame() : Layout(1920, 1080) {
         part<C2DImage>(ui("public/band.png")).at(0, 440).sized(1920, 400),
         line(426),
         line(826),
-        part<C2DImage>(ui("award/confetti.png")),
-        part<C2DImage>(ui("chest/chest_gold_open.png")).at(731, 52).sized(458, 431),
+        part<C2DImage>(ui("award/confetti.png")).as(NAMED(imgPaper)),
+        part<C2DImage>(ui("chest/chest_gold_open.png")).as(NAMED(imgChest)).at(731, 52).sized(458, 431),
         part<TextLabel>(GameText::AWARD_TITLE)
             .as(NAMED(lblAwardDesc))
             .at(260, 500)
@@ -104,6 +105,9 @@ GetAwardView::GetAwardView(const GetAwardStruct& awards) : CModalWindow(false) {
     }));
     keep(Send::getMessage(MsgType::DISCONNECT_ALL_SERVER, [this] { closeSelf(); }));
     turnSlowly(m_frame->imgRays);
+    comeIn({m_frame->imgChest}, {0, -300});
+    hover(m_frame->imgPaper, {0, -14}, 2.5);
+    glitter(*m_frame, {{846, 190}, {1066, 176}, {956, 130}, {900, 300}, {1040, 260}});
 }
 
 SettleAwardView::SettleAwardView(const NotifySettleAward& notice)

@@ -26,7 +26,7 @@ class AwardShowFrame : public Layout {
 public:
     AwardShowFrame();
     void setAwards(const std::vector<AwardItemStruct>& awards);
-    std::shared_ptr<C2DImage> imgRays;
+    std::shared_ptr<C2DImage> imgRays, imgChest, imgPaper;
     std::shared_ptr<TextLabel> lblAwardDesc;
     std::shared_ptr<List> lstAward;
     std::shared_ptr<C2DButton> btnConfirm;

@@ -68,7 +68,7 @@ BagFrame::BagFrame() : Layout(1920, 1080) {
     };
     build({
         part<C2DImage>(ui("bag/store_room.png")).as(NAMED(imgBackground)),
-        part<C2DImage>(ui("bag/rucksack.png")).at(1309, 346).sized(450, 511),
+        part<C2DImage>(ui("bag/rucksack.png")).as(NAMED(imgRucksack)).at(1309, 346).sized(450, 511),
         part<C2DImage>(ui("public/card.png")).at(40, 212).sized(1132, 830),
         page(GameText::CONTROL_TEXT108, 62).as(NAMED(btnAll)),
         page(GameText::CONTROL_TEXT110, 310).as(NAMED(btnEquip)),

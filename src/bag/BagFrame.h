@@ -39,7 +39,7 @@ public:
 class BagFrame : public Layout {
 public:
     BagFrame();
-    std::shared_ptr<C2DImage> imgBackground;
+    std::shared_ptr<C2DImage> imgBackground, imgRucksack;
     std::shared_ptr<ScreenHeader> frmHeader;
     std::shared_ptr<C2DRadioButton> btnAll, btnEquip, btnDesignMap, btnItem;
     std::shared_ptr<C2DButton> btnSort;

@@ -75,6 +75,7 @@ void BagItemInfoProxy::act() {
 BagView::BagView() : CModalWindow(false) {
     showInMiddle(m_frmBag);
     GUITools::bgScale(*m_frmBag->imgBackground);
+    m_breathing = breathe(m_frmBag->imgRucksack, 1.015);
     const std::pair<std::shared_ptr<C2DRadioButton>, Page> PAGES[] = {
         {m_frmBag->btnAll, Page::ALL},
         {m_frmBag->btnEquip, Page::EQUIP},
@@ -132,6 +133,7 @@ void BagView::choose(const ItemPtr& item) {
     const bool isFirst = !panel->isVisible();
     m_proxyItemInfo.setItem(item);
     m_frmBag->txtTip->setVisible(false);
+    m_breathing.end();  // the panel hides the rucksack
     isFirst ? comeIn({panel}, {WIDE, 0}) : land(panel->frmItemInfo->frmBagItem, 1.1);
 }
 

@@ -43,6 +43,7 @@ private:
     BagItemInfoProxy m_proxyItemInfo{m_frmBag->frmItemInfo};
     Page m_curPageType = Page::ALL;
     Subscriptions m_changes;
+    Subscription m_breathing;  ///< of the rucksack
 };
 
 }  // namespace kv

@@ -2,6 +2,7 @@
 
 #include "core/FontDefine.h"
 #include "core/GameText.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/CurrencyTool.h"
@@ -65,6 +66,7 @@ PayPowerFrame::PayPowerFrame() : Layout(1000, 550) {
 
 BuyThewView::BuyThewView() : CModalWindow(false) {
     showInMiddle(m_frame);
+    land(m_frame->lblGain, 1.5, 0.2);
     const u32 price = CharTool::getBuyThewDiamond();
     m_frame->txtContent->setText(question(price));
     m_frame->btnBuy->caption()->setText("     " + std::to_string(price));

@@ -38,7 +38,7 @@ CharUpdateFrame::CharUpdateFrame() : Layout(1060, 800) {
                     .set(&Label::setAlign, TextAlign::RIGHT),
             });
     };
-    constexpr Point LIGHT{530, 80}, RAYS_MIDDLE{1300, 1300};
+    constexpr Point LIGHT{530, 80}, RAYS_MIDDLE{1300, 1300}, LIGHT_MIDDLE{235, 235};
     build({
         part<C2DImage>(ui("tank/new_rays.png"))
             .as(NAMED(imgRays))
@@ -61,13 +61,12 @@ CharUpdateFrame::CharUpdateFrame() : Layout(1060, 800) {
             .set(&Label::setFontSize, 34)
             .set(&Label::setColour, 0x8fb0c4)
             .set(&Label::setAlign, TextAlign::CENTRE),
-        part<C2DImage>(ui("char/level_new.png")).at(610, 86),
-        number(610, 82, {240, 250}, 118, 0xffffff)
-            .as(NAMED(lblNewLevel))
-            .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setFadingColour, 0xffffff, 0xffe6bd)
-            .set(&Label::setOutline, 0x07294d, 6)
-            .set(&Label::setShrinking, true),
+        part<C2DImage>(ui("chest/tank_light.png"))
+            .as(NAMED(imgLight))
+            .at(730, 210)
+            .sized(2 * LIGHT_MIDDLE.x, 2 * LIGHT_MIDDLE.y)
+            .set(&Node::setPivot, LIGHT_MIDDLE)
+            .set(&Node::setAlpha, 0.7),
         row(0, GameText::LEVEL_UP_THEW, NAMED(lblOldThew), NAMED(lblNewThew)),
         row(1, GameText::LEVEL_UP_MAX_THEW, NAMED(lblOldMaxThew), NAMED(lblNewMaxThew)),
         row(2, GameText::LEVEL_UP_TANK_LEVEL, NAMED(lblOldTankLevelLimit), NAMED(lblNewTankLevelLimit)),
@@ -87,6 +86,19 @@ CharUpdateFrame::CharUpdateFrame() : Layout(1060, 800) {
             .sized(480, 116)
             .set(&ReadingText::setFontSize, 38)
             .set(&ReadingText::setVerticalAlign, VerticalAlign::MIDDLE),
+        part<Node>()
+            .as(NAMED(grpNewLevel))
+            .at(610, 82)
+            .sized(240, 260)
+            .with({
+                part<C2DImage>(ui("char/level_new.png")).at(0, 4),
+                number(0, 0, {240, 250}, 118, 0xffffff)
+                    .as(NAMED(lblNewLevel))
+                    .set(&Label::setAlign, TextAlign::CENTRE)
+                    .set(&Label::setFadingColour, 0xffffff, 0xffe6bd)
+                    .set(&Label::setOutline, 0x07294d, 6)
+                    .set(&Label::setShrinking, true),
+            }),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
     });
 }
@@ -97,6 +109,9 @@ CharLevelUpView::CharLevelUpView() : CModalWindow(false) {
     keep(m_frame->btnClose->on(EventType::TAP, [this] { back(); }));
     SoundTool::playUISoundEffect(ResPath::MP3_PLAYER_LEVEL_UP);
     turnSlowly(m_frame->imgRays);
+    turnSlowly(m_frame->imgLight);
+    land(m_frame->grpNewLevel, 2, 0.2);
+    land(m_frame->txtDesc, 1.1, 0.6);
     throwConfetti(*m_frame);
 }
 

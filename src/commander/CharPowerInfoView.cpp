@@ -5,6 +5,7 @@
 
 #include "commander/Research.h"
 #include "core/GameText.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/EquipTool.h"
@@ -73,9 +74,14 @@ CharPowerInfoFrame::CharPowerInfoFrame() : BlueWindow(1280, 800, GameText::POWER
             .set(&Label::setFontSize, 60)
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setShrinking, true),
-        row(ui("home/menu_tanks.png"), GameText::POWER_OF_TANKS, 376, NAMED(lblTankPower)),
-        row(ResPath::ITEM_ICON_PATH + "coat.png", GameText::POWER_OF_EQUIP, 502, NAMED(lblEquipPower)),
-        row(ui("tech/point.png"), GameText::POWER_OF_TECH, 628, NAMED(lblTechPower)),
+        part<Node>()
+            .as(NAMED(grpSums))
+            .with({
+                row(ui("home/menu_tanks.png"), GameText::POWER_OF_TANKS, 376, NAMED(lblTankPower)),
+                row(ResPath::ITEM_ICON_PATH + "coat.png", GameText::POWER_OF_EQUIP, 502,
+                    NAMED(lblEquipPower)),
+                row(ui("tech/point.png"), GameText::POWER_OF_TECH, 628, NAMED(lblTechPower)),
+            }),
         part<TextLabel>(GameText::POWER_RANKS)
             .at(660, 70)
             .set(&Label::setFontSize, 34)
@@ -98,6 +104,8 @@ CharPowerInfoView::CharPowerInfoView() : CModalWindow(false) {
     auto ranks = CharPowerLevelData::getAllTemplet();
     std::ranges::sort(ranks, {}, &CharPowerLevelTemplet::nLv);
     m_frame->lstMilitary->setItems(ranks);
+    land(m_frame->frmPower);
+    comeIn(m_frame->grpSums->children(), FROM_THE_LEFT);
 }
 
 }  // namespace kv

@@ -27,6 +27,7 @@ public:
     CharPowerInfoFrame();
     std::shared_ptr<CharPowerFrame> frmPower;
     std::shared_ptr<wTitle> lblPowerName;
+    std::shared_ptr<Node> grpSums;
     std::shared_ptr<NumLabel> lblTankPower, lblEquipPower, lblTechPower;
     std::shared_ptr<List> lstMilitary;
 };

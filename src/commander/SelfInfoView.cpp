@@ -6,6 +6,7 @@
 #include "core/GameText.h"
 #include "core/OpenedWindowManager.h"
 #include "core/Send.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/EquipTool.h"
 #include "player/tables/ItemTables.h"
 
@@ -43,6 +44,8 @@ SelfInfoView::SelfInfoView() {
 
 void SelfInfoView::enter() {
     OpenedWindowManager::getInstance().addOpenWindow(std::dynamic_pointer_cast<IBack>(shared_from_this()));
+    comeIn({m_frame->frmEquip->imgBigAvatar});
+    comeIn({m_frame->frmRight}, FROM_THE_RIGHT);
     offerBetterEquipment();
 }
 

@@ -3,6 +3,7 @@
 #include <charconv>
 #include <fmt/format.h>
 
+#include "commander/TechMachines.h"
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
 #include "core/Tip.h"
@@ -60,8 +61,8 @@ TechCenterFrame::TechCenterFrame() : Layout(1700, 930) {
     build({
         part<DialogBackground>(dialog3).filling(),
         part<C2DImage>(ui("tech/hall.png")).at(24, 25),
-        part<C2DImage>(ui("tech/flask.png")).at(150, 133),
-        part<C2DImage>(ui("tech/atom.png")).at(1150, 133),
+        flaskMachine({150, 133}),
+        atomMachine({1150, 133}),
         part<DialogTitle>(GameText::TECH_TITLE),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
         part<C2DButton>(Btn_2_5, GameText::COMMANDER_RULES).as(NAMED(btnRule)).at(70, 64),

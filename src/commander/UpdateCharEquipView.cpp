@@ -3,6 +3,7 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "net/NetMsg.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
@@ -39,10 +40,12 @@ UpdateCharEquipFrame::UpdateCharEquipFrame() : Layout(1620, 600) {
 }
 
 UpdateCharEquipView::UpdateCharEquipView(const ItemList& items) : m_items(items) {
+    constexpr f64 ONE_AFTER_ANOTHER = 0.08;
     showInMiddle(m_frame);
     for (const ItemPtr& item : m_items) {
         const auto icon = std::make_shared<BagItemFrame>();
         m_frame->grpEquip->add(icon);
+        land(icon, 1.3, ONE_AFTER_ANOTHER * f64(m_icons.size()));
         m_icons.emplace_back(icon).setItem(item->m_templateId);
     }
     keep(m_frame->btnEquip->on(EventType::TAP, [this] { putOn(); }));

@@ -10,6 +10,7 @@
 #include "player/tables/StageRewardData.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/Celebration.h"
+#include "theme/Lights.h"
 #include "theme/TextLine.h"
 #include "theme/TitleRibbon.h"
 
@@ -63,6 +64,7 @@ FchargeAward::FchargeAward() : CModalWindow(false) {
     comeIn({m_frame->frmItem0, m_frame->frmItem1, m_frame->frmItem2, m_frame->frmItem3});
     land(m_frame->imgTankAvatar, 0.8);
     throwConfetti(*m_frame);
+    glitter(*m_frame, {{348, 204}, {762, 320}, {560, 470}, {296, 640}, {742, 800}, {548, 160}});
     m_breathing = clock().after(300, [this] { m_breathing = breathe(m_frame->imgTankAvatar, 1.02); });
 }
 

@@ -13,7 +13,7 @@
 #include "player/tables/LevelTables.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/DialogBackground.h"
-#include "theme/Glitter.h"
+#include "theme/Lights.h"
 #include "theme/TextLine.h"
 
 namespace kv {

@@ -9,7 +9,7 @@
 #include "player/CharModel.h"
 #include "player/VipTool.h"
 #include "theme/DialogBackground.h"
-#include "theme/Glitter.h"
+#include "theme/Lights.h"
 
 namespace kv {
 

@@ -6,6 +6,7 @@
 #include "core/GameDefine.h"
 #include "match/PvpReadyModel.h"
 #include "platform/motion/Clock.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/TankInstanceTool.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/TankTables.h"
@@ -48,6 +49,8 @@ PvpReadyWindow::PvpReadyWindow() : m_tanks(TankInstanceModel::getInstance().getT
     showTeam();
     showPage(0);
     startCountdown();
+    comeIn({m_frame->cvsLoading0, m_frame->frmSelf, m_frame->cvsLoading1}, FROM_ABOVE);
+    comeIn({m_frame->tanks.begin(), m_frame->tanks.end()});
 }
 
 void PvpReadyWindow::release() {
@@ -83,6 +86,7 @@ void PvpReadyWindow::choose(std::size_t box, const TankPtr& tank) {
     if (m_leftSecond == 0 || !tank || TankInstanceTool::isPVPTank(tank)) return;
     for (std::size_t i = 0; i < m_boxes.size(); ++i)
         m_boxes[i]->setSelect(i == box);
+    land(m_frame->tanks[box]->imgOnBattle, 1.3);
     TankInstanceTool::setOnBattleTank(tank, TANK_EXT_FLAG_BIT::TEF_PVP);
 }
 
@@ -105,7 +109,9 @@ void PvpReadyWindow::tick() {
     if (m_ticks % 10 != 0) return;
     if (m_leftSecond > 0) --m_leftSecond;
     m_frame->lblTimeCount->setText(fmt::to_string(m_leftSecond));
-    if (m_leftSecond <= HURRY) m_frame->lblTimeCount->setColour(0xff6a52);
+    if (m_leftSecond > HURRY) return;
+    m_frame->lblTimeCount->setColour(0xff6a52);
+    land(m_frame->lblTimeCount, 1.2);
 }
 
 /// The battle comes: only the chosen tank stays lit.

@@ -20,7 +20,7 @@
 #include "shell/ShellNeeds.h"
 #include "shop/StreetLights.h"
 #include "theme/DialogBackground.h"
-#include "theme/Glitter.h"
+#include "theme/Lights.h"
 #include "theme/StageBackground.h"
 
 namespace kv {

@@ -9,6 +9,7 @@
 #include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
 #include "theme/DialogBackground.h"
+#include "theme/Lights.h"
 #include "theme/TextLine.h"
 
 namespace kv {
@@ -42,6 +43,7 @@ ExpeditionEnemyInfoFrame::ExpeditionEnemyInfoFrame() : Layout(1440, 918) {
         part<DialogBackground>(dialog3).filling(),
         part<DialogTitle>(GameText::EXPEDITION_ENEMY),
         part<C2DImage>(ui("expedition/camp.png")).at(60, 74),
+        lampLight({1103, 272}, 150, 0.7),
         part<C2DImage>().as(NAMED(imgEnemyHead)).at(96, 100).sized(224, 224),
         part<C2DImage>(ui("expedition/head.png")).at(84, 88),
         textLine<NumLabel>({244, 274, 84, 54}, 36, 0xffe07a)

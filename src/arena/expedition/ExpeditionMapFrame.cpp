@@ -63,10 +63,19 @@ void ExpeditionMapFrame::addScenery() {
         piece->setSize(PIECE + 1, LAND_HEIGHT);  // the next one covers its edge: no line between them
         show(piece, {PIECE * i, 0});
     }
-    for (const Point sky : {Point{420, 84}, Point{1180, 56}, Point{2060, 70}})
-        show(std::make_shared<C2DImage>(ui("expedition/sky_cloud.png")), sky);
+    constexpr f64 DRIFT = 120, DRIFT_SECONDS = 30;
+    for (const Point sky : {Point{420, 84}, Point{1180, 56}, Point{2060, 70}}) {
+        const auto cloud = std::make_shared<C2DImage>(ui("expedition/sky_cloud.png"));
+        hover(cloud, {DRIFT, 0}, DRIFT_SECONDS);
+        show(cloud, sky);
+    }
     for (std::size_t i = 0; i < std::size(BUILDINGS); ++i)
         show(std::make_shared<C2DImage>(ui(fmt::format("expedition/building_{}.png", i + 1))), BUILDINGS[i]);
+    const auto sails = std::make_shared<C2DImage>(ui("expedition/sails.png"));
+    sails->setScale(1.6);
+    sails->setPivot({76, 76});
+    turnSlowly(sails, 16);
+    show(sails, {692, 271});
     for (const auto& piece : m_land->children())
         piece->setTouch(Touch::NONE);
 }

@@ -12,6 +12,7 @@
 #include "player/CharModel.h"
 #include "protocol/BattleCodes.h"
 #include "protocol/ProgressCodes.h"
+#include "theme/Lights.h"
 #include "theme/StageBackground.h"
 #include "theme/TextLine.h"
 
@@ -78,6 +79,9 @@ EarthMineFrame::EarthMineFrame() : Layout(1920, 1080) {
     }
     build({
         part<StageBackground>(ui("mine/hall.jpg")),
+        lampLight({538, 261}, 260, 1.1),
+        lampLight({961, 261}, 260, 1.4),
+        lampLight({1383, 261}, 260, 1.2),
         part<C2DImage>(ui("mine/cart.png"))
             .as(NAMED(imgCart))
             .at(821, 778)

@@ -81,9 +81,9 @@ void comeIn(const List& list) {
 }
 
 void land(const std::shared_ptr<Node>& node, double from, double delay) {
-    constexpr double SECONDS = 0.18;
+    constexpr double SECONDS = 0.18, NOT_THERE_YET = 0.01;
     const auto grow = grower(node);
-    grow(from);
+    grow(delay > 0 ? NOT_THERE_YET : from);
     playWhenSeen(*node, inOrder({wait(delay), change(from, 1, {SECONDS, Ease::QUAD_IN}, grow)}));
 }
 
@@ -131,9 +131,8 @@ Subscription breathe(const std::shared_ptr<Node>& node, double largest) {
     return play(repeat(change(1, largest, {SECONDS, Ease::QUAD_IN_OUT, true}, grower(node))), {}, ambience());
 }
 
-void turnSlowly(const std::shared_ptr<Node>& rays) {
-    constexpr double SECONDS = 40;
-    playForEver(*rays, turnTo(rays, 360, {SECONDS, Ease::LINEAR}));
+void turnSlowly(const std::shared_ptr<Node>& rays, double secondsForOneTurn) {
+    playForEver(*rays, turnTo(rays, 360, {secondsForOneTurn, Ease::LINEAR}));
 }
 
 void sway(const std::shared_ptr<Node>& node, double degrees, double seconds) {

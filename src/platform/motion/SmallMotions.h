@@ -22,7 +22,7 @@ void comeIn(const std::vector<std::shared_ptr<Node>>& parts, Point from = FROM_B
 /// The same for the rows that a list shows. Those of windows do so by themselves.
 void comeIn(const List& list);
 
-/// Something has arrived here, or is another one now: it is large at first.
+/// Something has arrived here, or is another one now: it is large at first. With a delay it comes only then.
 void land(const std::shared_ptr<Node>& node, double from = 1.15, double delay = 0);
 
 /// Cards turn round to show their faces, from the first to the last.
@@ -40,8 +40,8 @@ Subscription breathe(const std::shared_ptr<Node>& node, double largest = 1.03);
 
 // What moves for ever only to be looked at. It rests when nobody is there.
 
-/// The light behind something precious turns around its pivot, once in 40 seconds.
-void turnSlowly(const std::shared_ptr<Node>& rays);
+/// The light behind something precious turns around its pivot.
+void turnSlowly(const std::shared_ptr<Node>& rays, double secondsForOneTurn = 40);
 /// Hangs or stands on its pivot, and swings so many degrees to both sides.
 void sway(const std::shared_ptr<Node>& node, double degrees, double seconds = 2.4);
 /// Floats that far aside, and back.

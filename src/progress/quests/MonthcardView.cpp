@@ -9,7 +9,7 @@
 #include "shell/GameTool.h"
 #include "theme/Celebration.h"
 #include "theme/DialogBackground.h"
-#include "theme/Glitter.h"
+#include "theme/Lights.h"
 #include "theme/TextLine.h"
 
 namespace kv {

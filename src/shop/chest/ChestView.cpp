@@ -21,6 +21,7 @@
 #include "shop/chest/ChestModel.h"
 #include "shop/chest/ChestTool.h"
 #include "theme/DialogBackground.h"
+#include "theme/Lights.h"
 #include "theme/ReadingText.h"
 #include "theme/RedDot.h"
 #include "theme/StageBackground.h"
@@ -63,6 +64,7 @@ ChestPanel::ChestPanel(u32 chestType) : Layout(PANEL.width, PANEL.height), m_che
             .at(242, 415)
             .sized(366, 345)
             .node());
+    glitter(*this, {{86, 116}, {398, 150}, {242, 130}, {372, 330}}, 1.4);
 }
 
 void ChestPanel::refrshChestInfo() {

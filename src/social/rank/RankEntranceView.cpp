@@ -4,9 +4,11 @@
 #include "core/ResPath.h"
 #include "core/Send.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "theme/DialogBackground.h"
+#include "theme/Lights.h"
 #include "theme/RedDot.h"
 #include "theme/StageBackground.h"
 
@@ -68,8 +70,13 @@ RankRenderFrame::RankRenderFrame() : Layout(452, 686) {
 
 RankEntranceFrame::RankEntranceFrame() : Layout(1920, 1080) {
     const auto dot = [](f64 x) { return part<RedDot>().at(x, 122).sized(56, 56); };
+    const auto onTheGround = [](const char* light, f64 middle) {
+        return part<C2DImage>(ui(light)).at(middle - 400, 850).sized(800, 220).touch(Touch::NONE);
+    };
     build({
         part<StageBackground>(ui("public/room_stadium.png")),
+        onTheGround("shop/stall_light_gold.png", 629),
+        onTheGround("shop/stall_light_teal.png", 1291),
         part<RankRenderFrame>().as(NAMED(csvCharRank)).at(358, CARD_TOP).scaled(CARD_SCALE),
         part<RankRenderFrame>().as(NAMED(csvTankPowerTop)).at(1020, CARD_TOP).scaled(CARD_SCALE),
         dot(862).as(NAMED(imgTipCharRank)),
@@ -79,6 +86,9 @@ RankEntranceFrame::RankEntranceFrame() : Layout(1920, 1080) {
     });
     rise(csvCharRank, 0);
     rise(csvTankPowerTop, 0.08);
+    beat(imgTipCharRank);
+    beat(imgTipTankRank);
+    glitter(*csvCharRank, {{192, 130}, {262, 180}, {160, 212}}, 2);
 }
 
 RankEntranceView::RankEntranceView() : CModalWindow(false) {

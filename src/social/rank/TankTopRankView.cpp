@@ -6,6 +6,7 @@
 #include "core/Send.h"
 #include "core/Tip.h"
 #include "net/NetMsg.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/QueryRows.h"
@@ -36,7 +37,7 @@ TankTopRankRender::TankTopRankRender() : RowOf(276, 556) {
         part<Row>(8.0)
             .anchored({.top = 442, .centreX = 0})
             .with({
-                part<C2DImage>(ui("rank/worship.png")).sized(60, 60),
+                part<C2DImage>(ui("rank/worship.png")).as(NAMED(imgHeart)).sized(60, 60),
                 part<NumLabel>().as(NAMED(lblOrzCount)).set(&Label::setFontSize, 42),
             }),
     });
@@ -93,7 +94,7 @@ TankTopRankFrame::TankTopRankFrame() : Layout(1920, 1080) {
             .as(NAMED(tip))
             .at(206, 832)
             .with({
-                part<C2DImage>(ui("rank/worship.png")).sized(130, 130),
+                part<C2DImage>(ui("rank/worship.png")).as(NAMED(imgHeart)).sized(130, 130),
                 textLine({160, 0, 620, 130}, 38, FontDefine::FONT_COLOR_WHITE, GameText::RANK_WORSHIP_TIP)
                     .set(&Label::setLineGap, 12),
             }),
@@ -139,6 +140,7 @@ TankTopRankView::TankTopRankView() : CModalWindow(false) {
     keep(CharModel::getInstance().getMessage(CharEvent::LIMIT_INFO_UPDATE,
                                              [this] { refreshWorshipStatus(); }));
     refreshWorshipStatus();
+    beat(m_frame->imgHeart);
     m_list.showFirstPage();
 }
 
@@ -175,6 +177,15 @@ void TankTopRankView::askToWorship(i32 coinType) {
                                               }});
 }
 
+/// It flies to the one who has been chosen.
+void TankTopRankView::giveHeart(int chosen) const {
+    const auto card = std::dynamic_pointer_cast<TankTopRankRender>(m_frame->lstTank->row(chosen));
+    if (!card) return;
+    flyTo(card->imgHeart->toStage({card->imgHeart->width() / 2, card->imgHeart->height() / 2}),
+          {m_frame->imgHeart});
+    land(card->lblOrzCount, 1.4);
+}
+
 /// Nobody answers: the day's limit tells that it has worked.
 void TankTopRankView::worship(i32 coinType) {
     const int chosen = m_frame->lstTank->selectedIndex();
@@ -183,6 +194,7 @@ void TankTopRankView::worship(i32 coinType) {
     const bool isSent = NetMsg::send(
         RequestAdoredChar{.m_isCash = isCash, .m_targetUuid = m_list.rows()[std::size_t(chosen)].charUuid});
     if (!isSent) return tellPlayer(GameText::SYS_1);
+    giveHeart(chosen);
     m_list.fakeWarshipData(chosen);
     tellPlayer(isCash ? GameText::TIP_427 : GameText::TIP_426);
 }

@@ -15,6 +15,7 @@ class TankTopRankRender : public RowOf<FirstTankRankStruct> {
 public:
     TankTopRankRender();
     std::shared_ptr<TextLabel> lblCharName;
+    std::shared_ptr<C2DImage> imgHeart;
     std::shared_ptr<NumLabel> lblOrzCount;
     std::shared_ptr<TankIconFrame> frmItem;
 
@@ -31,7 +32,7 @@ class TankTopRankFrame : public Layout {
 public:
     TankTopRankFrame();
     std::shared_ptr<C2DButton> btnBack, btnGoldWorship, btnCashWorship;
-    std::shared_ptr<C2DImage> btnPreRank, btnNextRank;
+    std::shared_ptr<C2DImage> btnPreRank, btnNextRank, imgHeart;
     std::shared_ptr<List> lstTank;
     std::shared_ptr<Node> grpGoldWorship, grpCashWorship, tip;
     std::shared_ptr<TextLabel> lblAlreadyWorship;
@@ -64,6 +65,7 @@ private:
     void listenToControls();
     void refreshWorshipStatus();
     void askToWorship(i32 coinType);
+    void giveHeart(int chosen) const;
     void worship(i32 coinType);
 
     std::shared_ptr<TankTopRankFrame> m_frame = std::make_shared<TankTopRankFrame>();

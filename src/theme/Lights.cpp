@@ -1,8 +1,8 @@
-#include "theme/Glitter.h"
+#include "theme/Lights.h"
 
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
-#include "theme/Pictures.h"
+#include "platform/motion/SmallMotions.h"
 
 namespace kv {
 
@@ -26,6 +26,18 @@ void glitter(Node& over, std::vector<Point> places, double pause) {
     star->keep(
         play(repeat(inOrder({call(move), change(0, 1, {SECONDS, Ease::QUAD_OUT, true}, shine), wait(pause)})),
              {}, ambience()));
+}
+
+Part<C2DImage> lampLight(Point middle, double size, double seconds) {
+    constexpr double BRIGHT = 0.6, FAINT = 0.2;
+    auto light = part<C2DImage>(ui("public/lamp_light.png"))
+                     .at(middle.x - size / 2, middle.y - size / 2)
+                     .sized(size, size)
+                     .touch(Touch::NONE)
+                     .set(&Node::setBlend, Blend::ADD)
+                     .set(&Node::setAlpha, BRIGHT);
+    glow(light.node(), FAINT, seconds);
+    return light;
 }
 
 }  // namespace kv
