@@ -18,6 +18,7 @@ void answerRecharge(PracticeLink& link, PracticePlayer& player);
 void answerShops(PracticeLink& link, PracticePlayer& player);
 void answerMall(PracticeLink& link, PracticePlayer& player);
 void answerChests(PracticeLink& link, PracticePlayer& player);
+void tellChests(PracticeLink& link, PracticePlayer& player);
 void tellStages(PracticeLink& link, PracticePlayer& player);
 void tellInstances(PracticeLink& link, PracticePlayer& player);
 void answerMails(PracticeLink& link, PracticePlayer& player);
@@ -55,9 +56,9 @@ const std::vector<PlayerAnswers> GATE_ANSWERS = {
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// What goes out when a commander enters the world.
-const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages,     tellInstances,
-                                                  tellMails,        tellSignIn,     tellGuides,
-                                                  tellQuests,       tellActivities, tellBattle};
+const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellInstances, tellMails,
+                                                  tellSignIn,       tellGuides, tellQuests,    tellActivities,
+                                                  tellChests,       tellBattle};
 
 /// Query scripts and folders of files: functions that take the server.
 const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {

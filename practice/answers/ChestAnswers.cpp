@@ -4,6 +4,7 @@
 #include "core/CTime.h"
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
+#include "practice/answers/Day.h"
 #include "practice/answers/Quartermaster.h"
 #include "practice/answers/Quests.h"
 #include "protocol/EconomyCodes.h"
@@ -131,6 +132,13 @@ void open(PracticeLink& link, PracticePlayer& player, const RequestChestOpen& re
 void answerChests(PracticeLink& link, PracticePlayer& player) {
     link.on<RequestChestUI>([&](const RequestChestUI&) { link.send(chestsOf(player)); });
     link.on<RequestChestOpen>([&](const RequestChestOpen& request) { open(link, player, request); });
+}
+
+/// So that the home screen tells what opens for free.
+void tellChests(PracticeLink& link, PracticePlayer& player) {
+    const auto tell = [&link, &player] { link.send(chestsOf(player)); };
+    tell();
+    everyMorning(link, tell);
 }
 
 }  // namespace kv

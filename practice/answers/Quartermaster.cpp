@@ -117,14 +117,14 @@ void Quartermaster::addExperience(i32 amount) {
 bool Quartermaster::train(TankInstance& tank, i32 exp) {
     const auto* row = CharLevelData::getTemplet(m_commander.character.level);
     const u32 highest = row ? row->nTankLvMax : tank.m_level;
-    if (tank.m_level >= highest) return false;
-    tank.m_iExp += exp;
     i32 needed = TankInstanceTool::getTankUpExp(i32(tank.m_level));
+    if (tank.m_level >= highest && i64{tank.m_iExp} + exp > needed) return false;
+    tank.m_iExp += exp;
     while (needed > 0 && tank.m_iExp >= needed && tank.m_level < highest) {
         tank.m_iExp -= needed;
         needed = TankInstanceTool::getTankUpExp(i32(++tank.m_level));
     }
-    if (tank.m_level == highest) tank.m_iExp = 0;
+    tank.m_iExp = std::min(tank.m_iExp, std::max(needed, 0));
     tellTank(tank, TANK_INST_OP_TYPE::TIOT_GET_EXP);
     return true;
 }

@@ -34,7 +34,8 @@ public:
     void addStamina(i32 amount);
     /// Experience of the commander, who may rise by levels.
     void addExperience(i32 amount);
-    /// Experience of a tank. False for one that its commander's level doesn't let grow.
+    /// Experience of a tank. At the highest level that its commander's allows, it only gathers what the next
+    /// one takes: false for more than that.
     bool train(TankInstance& tank, i32 exp);
     /// Below the ten that come back on their own, the next one comes in ten minutes.
     void addSkillPoints(i32 amount);

@@ -38,7 +38,10 @@ void addStar(PracticePlayer& player, TankInstance& tank, const RequestTankUp&) {
 
 /// The equipment is used up.
 void raiseGrade(PracticePlayer& player, TankInstance& tank, const RequestTankStrengthen&) {
-    if (!TankInstanceTool::hasAllEquip(tank) || tank.m_grade + 1 >= TANK_GRADE_TYPE::TANK_GRADE_MAX) return;
+    constexpr i32 TIP_HIGHEST_GRADE = 23;  // of the system tips
+    if (!TankInstanceTool::hasAllEquip(tank)) return;
+    if (tank.m_grade + 1 >= TANK_GRADE_TYPE::TANK_GRADE_MAX)
+        return player.tell(SystemErrorMessage{.m_ErrNo = TIP_HIGHEST_GRADE});
     ++tank.m_grade;
     std::ranges::fill(tank.m_equipVec, 0U);
     Quartermaster(player).tellTank(tank, TIOT_STTEN);

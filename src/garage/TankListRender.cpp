@@ -59,7 +59,7 @@ void TankListRender::buildOwned() {
     build({
         ground(),
         part<TankIconFrame>().as(NAMED(frmTankIcon)).at(18, 12),
-        nameLabel().as(NAMED(lblTankName)),
+        nameLabel().as(NAMED(lblTankName)).at(188, 16).sized(190, 70).set(&Label::setWrapping, true),
         part<C2DAnimClip>()
             .as(NAMED(animTankStarUpgrade))
             .set(&Node::setPivot, Point{70, 56})
@@ -159,16 +159,25 @@ void TankListRenderProxy::showOwned(const TankPtr& tank) {
     m_equips.emplace(cells, SHOWS_WHAT_IS_MISSING);
     m_equips->setTank(tank->m_tankUuid);
     m_row->animTankStarUpgrade->setVisible(TankInstanceTool::checkTankCanAddStar(tank));
-    const std::string ground =
-        fmt::format("bag/itemGround{}.png", TankInstanceTool::getGradeTier(tank->m_grade));
-    for (std::size_t slot = 0; slot < m_row->imgSlots.size(); ++slot) {
-        const bool isWorn = slot < tank->m_equipVec.size() && tank->m_equipVec[slot] == 1;
-        m_row->imgSlots[slot]->setSource(ui(isWorn ? ground : "bag/itemGround0.png"));
-        m_row->imgSlots[slot]->setTint(isWorn ? 0xffffff : 0x6b6b6b);
-    }
+    showGrounds(*tank);
+    m_subscriptions += TankInstanceModel::getInstance().getMessage(
+        TankInstanceEvent::EQUIP_UPDATE, [this, uuid = tank->m_tankUuid](const EquipUpdateStruct& update) {
+            const TankPtr changed = TankInstanceModel::getInstance().getTank(uuid);
+            if (update.tankUuid == uuid && changed) showGrounds(*changed);
+        });
     m_subscriptions += m_row->on(EventType::TAP, [uuid = tank->m_tankUuid] {
         CWindowManager::getInstance().openWindow(WindowId::UI_TANK_INFO, uuid);
     });
+}
+
+void TankListRenderProxy::showGrounds(const TankInstance& tank) {
+    const std::string ground =
+        fmt::format("bag/itemGround{}.png", TankInstanceTool::getGradeTier(tank.m_grade));
+    for (std::size_t slot = 0; slot < m_row->imgSlots.size(); ++slot) {
+        const bool isWorn = slot < tank.m_equipVec.size() && tank.m_equipVec[slot] == 1;
+        m_row->imgSlots[slot]->setSource(ui(isWorn ? ground : "bag/itemGround0.png"));
+        m_row->imgSlots[slot]->setTint(isWorn ? 0xffffff : 0x6b6b6b);
+    }
 }
 
 void TankListRenderProxy::showMissing(const TankBaseTemplet& tank) {

@@ -60,6 +60,7 @@ public:
 
 private:
     void showOwned(const TankPtr& tank);
+    void showGrounds(const TankInstance& tank);
     void showMissing(const TankBaseTemplet& tank);
 
     std::shared_ptr<TankListRender> m_row;

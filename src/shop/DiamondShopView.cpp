@@ -89,13 +89,12 @@ void DiamondShopGoodsInfoProxy::buy() {
     ShopTool::buyOneItem(m_goods, m_frmInfo->stpCount->count());
 }
 
-/// What was bought has come.
 void DiamondShopGoodsInfoProxy::onBagChange(const PackageItemUpdate& update) {
+    m_frmInfo->lblHaveNum->setText(fmt::to_string(ItemTool::getItemNum(m_goods.templetId)));
     for (const i32 slot : update.slotList) {
         const ItemPtr item = PackageItemModel::getInstance().getGrocery(slot);
         if (!item || item->m_templateId != m_goods.templetId) continue;
-        m_frmInfo->lblHaveNum->setText(fmt::to_string(ItemTool::getItemNum(m_goods.templetId)));
-        m_frmInfo->stpCount->setCount(1);
+        m_frmInfo->stpCount->setCount(1);  // what was bought has come
         showTotal();
     }
 }

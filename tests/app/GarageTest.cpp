@@ -7,8 +7,10 @@
 #include "core/CWindowManager.h"
 #include "core/GameDefine.h"
 #include "platform/display/List.h"
+#include "player/CharModel.h"
 #include "player/ItemTool.h"
 #include "player/TankInstanceTool.h"
+#include "player/tables/LevelTables.h"
 #include "player/tables/TankTables.h"
 #include "practice/answers/Quartermaster.h"
 #include "protocol/TankCodes.h"
@@ -49,6 +51,21 @@ std::shared_ptr<Node> rowOf(GameRun& run, const std::string& tankName) {
     return nullptr;
 }
 
+/// A tank that has to wait for its commander takes books until its bar is full.
+void gatherAtTheTop(Garage& garage) {
+    TankInstance& tank = *garage.stores().findTank(garage.tank(TO_BUILD)->m_tankUuid);
+    const TankInstance before = tank;
+    tank.m_level = CharLevelData::getTemplet(CharModel::getInstance().level)->nTankLvMax;
+    tank.m_iExp = 0;
+    garage.stores().tellTank(tank, TANK_INST_OP_TYPE::TIOT_GET_EXP);
+    ASSERT_TRUE(garage.run.until([&] { return garage.tank(TO_BUILD)->m_level == tank.m_level; }));
+    garage.run.tap("item1");
+    EXPECT_TRUE(garage.run.until([&] { return garage.tank(TO_BUILD)->m_iExp > 0; }));
+    tank = before;
+    garage.stores().tellTank(tank, TANK_INST_OP_TYPE::TIOT_GET_EXP);
+    ASSERT_TRUE(garage.run.until([&] { return garage.tank(TO_BUILD)->m_level == before.m_level; }));
+}
+
 /// Touches each place round the tank, and makes what isn't there.
 void equip(Garage& garage) {
     GameRun& run = garage.run;
@@ -83,6 +100,7 @@ void takeIntoBattle(Garage& garage) {
     garage.shoot("choose-tank");
     run.tap("btnSure");
     ASSERT_TRUE(run.until([&] { return TankInstanceTool::isOnBattleTank(garage.tank(TO_BUILD)); }));
+    run.step(300);
     garage.open(WindowId::STATION_DETAIL_WINDOW, MapTool::getMapsIdByChapter(1, CITY_TYPE::CITY_TRUNK)[0]);
     run.tap("btnQuickJoin");
     ASSERT_TRUE(run.untilState(GameState::BATTLE));
@@ -143,6 +161,7 @@ void grow(const GameRun::Options& options) {
     for (int books = 0; books < 12; ++books)
         run.tap("item4");
     run.step(600);
+    gatherAtTheTop(garage);
     run.tap("btnClose");
 
     // Star

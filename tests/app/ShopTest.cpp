@@ -174,6 +174,9 @@ void visitMall(Market& market) {
     EXPECT_EQ(ItemTool::getItemNum(pack.templetId), before + 2);
     market.shoot("use");
     Market::close(WindowId::USE_BUY_ITEM_ASK);
+    ASSERT_TRUE(market.stores().take({.items = {{pack.templetId, i32(before) + 2}}}));
+    ASSERT_TRUE(run.until([&] { return ItemTool::getItemNum(pack.templetId) == 0; }));
+    EXPECT_EQ(run.text("lblHaveNum"), "0");
     Market::close(WindowId::UI_DIAMOND_MALL);
 
     Market::open(WindowId::QUICK_BUY_ITEM, BuyMeterialStruct{ItemTool::TANK_EXP_ITEM_3_ID, 3});
