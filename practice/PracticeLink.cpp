@@ -37,9 +37,11 @@ void PracticeLink::receive(std::span<const u8> bytes) {
 }
 
 void PracticeLink::handle(const Packet& packet) {
+    constexpr i32 TROUBLE_TIP = 1;
     const u16 type = packetType(packet);
     if (type == m_server.options().hangsUpAt) return close();
     if (type == m_server.options().ignores) return;
+    if (type == m_server.options().refuses) return send(SystemErrorMessage{.m_ErrNo = TROUBLE_TIP});
     if (!m_handlers.handle(type, packetBody(packet))) logLine("Nobody answers message {}", type);
 }
 

@@ -5,6 +5,7 @@
 #include "platform/motion/SmallMotions.h"
 #include "player/CurrencyTool.h"
 #include "player/ItemTool.h"
+#include "protocol/EconomyCodes.h"
 #include "theme/Celebration.h"
 #include "theme/DialogBackground.h"
 #include "theme/TextLine.h"
@@ -133,7 +134,7 @@ void SellItemView::showIncome() {
 }
 
 void SellItemView::request(i32 container, i32 slot, i32 count) {
-    flyToTopBar({m_frmSell->frmGetCoin});
+    flyOncePaid(COIN_OPERATE::ITEM_SALE_GET, {m_frmSell->frmGetCoin});
     NetMsg::send(RequestSaleItem{.m_contType = static_cast<u32>(container), .m_saleVec = {{slot, count}}});
 }
 

@@ -53,7 +53,8 @@ void SellCoinItemBase::sell() {
     for (const ItemPtr& item : m_itemList)
         if (const i32 slot = ItemTool::getSlot(CONTAINER_TYPE::CT_GROCERY, item->m_itemUuid); slot >= 0)
             request.m_saleVec.push_back({slot, item->m_count});
-    if (!request.m_saleVec.empty() && NetMsg::send(request)) flyToTopBar({m_frmSell->lblSellDesc});
+    if (!request.m_saleVec.empty() && NetMsg::send(request))
+        flyOncePaid(COIN_OPERATE::ITEM_SALE_GET, {m_frmSell->lblSellDesc});
     closeSelf();
 }
 

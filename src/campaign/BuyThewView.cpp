@@ -79,7 +79,7 @@ void BuyThewView::buy() {
     if (!CharTool::checkCurrencyEnough(COIN_TYPE::COIN_CASH, CharTool::getBuyThewDiamond()))
         return CharTool::dealCashNotEnough(COIN_TYPE::COIN_CASH);
     CharTool::reqBuyThew();
-    flyToTopBar({m_frame->lblGain});
+    flyOncePaid(COIN_OPERATE::CO_BUY_THEW, {m_frame->lblGain});
     closeSelf();
 }
 

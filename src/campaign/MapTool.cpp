@@ -7,6 +7,7 @@
 #include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
+#include "player/PendingAnswer.h"
 #include "player/tables/MapTables.h"
 #include "player/tables/StageTables.h"
 
@@ -57,7 +58,9 @@ u32 MapTool::getLastOpenedMapId(u32 cityType) {
 }
 
 void MapTool::requestSweepMap(u32 mapId, u32 times, bool useDiamonds) {
-    NetMsg::send(RequestSweepMap{.m_nMapId = mapId, .m_nTimes = times, .m_bUseRmb = useDiamonds});
+    static PendingAnswer sweep;
+    sweep.ask(RequestSweepMap{.m_nMapId = mapId, .m_nTimes = times, .m_bUseRmb = useDiamonds},
+              {NotifySweepAward::THIS_MSG_TYPE});
 }
 
 void MapTool::requestRestMapEnterCount(u32 mapId) {

@@ -169,7 +169,7 @@ void CharEquipImproveProxy::improve() {
         return tellPlayer(GameText::UI_TEXT_23);
     if (!CharTool::checkCurrencyEnough(COIN_TYPE::COIN_GOLDEN, cost->iCoin))
         return CharTool::dealCashNotEnough(COIN_TYPE::COIN_GOLDEN);
-    if (m_clips.isPlaying()) return;
+    if (m_clips.isPlaying() || m_improvement.isPending()) return;
     m_clips.play(ResPath::ANIM_EQUIP_CHARGE, CHARGE, [this, uuid = item->m_itemUuid] { sendFor(uuid); });
 }
 
@@ -241,7 +241,7 @@ void CharEquipUpgradeProxy::showChange(const ITEM_INSTANCE& item, const ConsumeL
 }
 
 void CharEquipUpgradeProxy::request(const std::string& itemUuid) {
-    NetMsg::send(RequestPlantEquip{.m_itemUuid = itemUuid});
+    m_improvement.ask(RequestPlantEquip{.m_itemUuid = itemUuid}, {MSG_NOTIFY_EQUIP_OP_RET});
 }
 
 // ---- enhancing
@@ -325,7 +325,7 @@ void CharEquipEnhanceProxy::showNothing() {
 }
 
 void CharEquipEnhanceProxy::request(const std::string& itemUuid) {
-    NetMsg::send(RequestStrengthenEquip{.m_itemUuid = itemUuid});
+    m_improvement.ask(RequestStrengthenEquip{.m_itemUuid = itemUuid}, {MSG_NOTIFY_EQUIP_OP_RET});
 }
 
 }  // namespace kv

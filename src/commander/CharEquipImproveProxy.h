@@ -6,6 +6,7 @@
 #include "commander/MeterialProxy.h"
 #include "commander/OneShotClips.h"
 #include "player/PackageItemModel.h"
+#include "player/PendingAnswer.h"
 
 namespace kv {
 
@@ -53,6 +54,7 @@ protected:
     void playFailure();
 
     Subscriptions m_subscriptions;
+    PendingAnswer m_improvement;
 
 private:
     static ItemPtr chosenItem();

@@ -105,7 +105,7 @@ void ResearchPropertyProxy::upgrade() {
     if (!now) return;
     if (CharTool::getSelfTechPoint() < now->nUpVal) return tellPlayer(GameText::TIP_338);
     m_movieCheck.end();
-    NetMsg::send(RequestWorshipUpSkill{.m_skillType = m_research.type});
+    m_upgrade.ask(RequestWorshipUpSkill{.m_skillType = m_research.type}, {MSG_NOTIFY_WORSHIP_DATA});
 }
 
 void ResearchPropertyProxy::risen() {

@@ -150,8 +150,8 @@ void TechCenterView::produce(bool isAdvanced) {
                                        isAdvanced ? NUCLEAR_MERGE_PRICE : CHEM_MERGE_PRICE))
         return CharTool::dealCashNotEnough(COIN_TYPE::COIN_CASH);
     if (m_clips.isPlaying()) return;
-    m_isAdvance = isAdvanced;
-    NetMsg::send(RequestWorshipProduce{.m_isAdvanced = isAdvanced});
+    if (m_production.ask(RequestWorshipProduce{.m_isAdvanced = isAdvanced}, {MSG_NOTIFY_WORSHIP_PRODUCE}))
+        m_isAdvance = isAdvanced;
 }
 
 void TechCenterView::showProduct(const NotifyWorshipProduce& product) {

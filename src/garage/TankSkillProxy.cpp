@@ -201,7 +201,9 @@ void OneSkillProxy::upgrade() {
         return CharTool::dealCashNotEnough(COIN_TYPE::COIN_GOLDEN);
     if (CharModel::getInstance().skillPoint == 0) return NO_SKILL_POINT.send();
     const i32 slot = SkillTool::getSkillIndex(shown->m_tpltId, m_skillId);
-    if (slot >= 0) NetMsg::send(RequestTankSkillUp{.m_tankUuid = m_tankUuid, .m_nSlot = u32(slot) + 1});
+    if (slot >= 0)
+        m_upgrade.ask(RequestTankSkillUp{.m_tankUuid = m_tankUuid, .m_nSlot = u32(slot) + 1},
+                      {MSG_UPDATE_TANK_INSTANCE, MSG_NOTIFY_TANK_OP_FAIL});
 }
 
 void OneSkillProxy::onRaised(const SkillUpdateStruct& update) {

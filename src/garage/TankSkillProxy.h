@@ -5,6 +5,7 @@
 
 #include "garage/FlyPropertyLabel.h"
 #include "platform/display/Layout.h"
+#include "player/PendingAnswer.h"
 #include "player/TankInstanceModel.h"
 #include "theme/C2DButton.h"
 #include "theme/Labels.h"
@@ -63,6 +64,7 @@ private:
     FlyingTexts m_gains;
     std::string m_tankUuid;
     u32 m_skillId = 0;
+    PendingAnswer m_upgrade;
     Subscriptions m_subscriptions;
 };
 

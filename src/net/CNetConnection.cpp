@@ -123,6 +123,10 @@ Subscription CNetConnection::registMessage(u16 type, std::function<void()> handl
     return m_handlers.set(type, [handler = std::move(handler)](std::span<const u8>) { handler(); });
 }
 
+Subscription CNetConnection::after(u16 type, std::function<void()> listener) {
+    return m_handlers.follow(type, [listener = std::move(listener)](std::span<const u8>) { listener(); });
+}
+
 void CNetConnection::setUnhandleNetMsgCallBack(std::function<void(u16)> callback) {
     m_unhandled = std::move(callback);
 }

@@ -45,6 +45,12 @@ public:
     }
     /// For the types without a class: they only say that something has happened.
     Subscription registMessage(u16 type, std::function<void()> handler);
+    /// Hears of messages that somebody else handles, afterwards; see `MessageHandlers::after`.
+    template <IsNetMessage M, class Listener>
+    Subscription after(Listener listener) {
+        return m_handlers.after<M>(std::move(listener));
+    }
+    Subscription after(u16 type, std::function<void()> listener);
 
     /// Called with each type that nobody handles. Such messages are dropped.
     void setUnhandleNetMsgCallBack(std::function<void(u16)> callback);

@@ -12,11 +12,14 @@ Subscription MessageHandlers::set(u16 type, Handler handler) {
 }
 
 bool MessageHandlers::handle(u16 type, std::span<const u8> body) const {
+    const auto known = m_followers.find(type);
+    const auto followers = known == m_followers.end() ? Signal<std::span<const u8>>() : known->second;
     const auto place = m_slots.find(type);
-    if (place == m_slots.end() || !place->second->alive) return false;
-    const auto slot = place->second;
-    slot->call(body);
-    return true;
+    const auto slot = place == m_slots.end() ? nullptr : place->second;
+    const bool isHandled = slot && slot->alive;
+    if (isHandled) slot->call(body);
+    followers.send(body);
+    return isHandled;
 }
 
 void MessageHandlers::logShortMessage(u16 type, std::size_t size) {

@@ -32,6 +32,15 @@ struct NetMsg {
     static Subscription registMessage(u16 type, std::function<void()> handler) {
         return connect ? connect->registMessage(type, std::move(handler)) : Subscription();
     }
+
+    /// For those who only wait for an answer that somebody else handles: they hear of it afterwards.
+    template <IsNetMessage M, class Listener>
+    static Subscription after(Listener listener) {
+        return connect ? connect->after<M>(std::move(listener)) : Subscription();
+    }
+    static Subscription after(u16 type, std::function<void()> listener) {
+        return connect ? connect->after(type, std::move(listener)) : Subscription();
+    }
 };
 
 }  // namespace kv

@@ -9,6 +9,7 @@
 #include "core/ResPath.h"
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
+#include "player/PendingAnswer.h"
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
 
@@ -155,8 +156,10 @@ void ItemTool::reqConvertItem(const ConvertTemplet& recipe, u32 count) {
     constexpr i64 MOST = std::numeric_limits<i32>::max();
     const GoodsCoinVal price{.m_coinType = static_cast<u32>(recipe.nCoinType),
                              .m_value = static_cast<i32>(std::min(i64{recipe.iPrice} * count, MOST))};
-    NetMsg::send(
-        RequestConvertItem{.m_nConvertId = recipe.nId, .m_nConvertCnt = count, .m_coinVec = {price}});
+    static PendingAnswer conversion;
+    conversion.ask(
+        RequestConvertItem{.m_nConvertId = recipe.nId, .m_nConvertCnt = count, .m_coinVec = {price}},
+        {MSG_NOTIFY_SETTLE_AWARD});
 }
 
 u32 ItemTool::getMaxConvertNum(const ConvertTemplet& recipe) {

@@ -125,10 +125,11 @@ void ChargeCardView::send() {
     if (isMissing(*m_frame->txtCardNum) || isMissing(*m_frame->txtCardPwd))
         return tellPlayer(GameText::TIP_389);
     if (m_issuer.empty()) return tellPlayer(GameText::TIP_390);
-    NetMsg::send(RequestPaymentRmb{.m_dataSerial = m_frame->txtCardNum->text(),
-                                   .m_dataCode = m_frame->txtCardPwd->text(),
-                                   .m_telco = m_issuer,
-                                   .m_clientOS = CCapabilities::getOsString()});
+    m_payment.ask(RequestPaymentRmb{.m_dataSerial = m_frame->txtCardNum->text(),
+                                    .m_dataCode = m_frame->txtCardPwd->text(),
+                                    .m_telco = m_issuer,
+                                    .m_clientOS = CCapabilities::getOsString()},
+                  {MSG_NOTIFY_PAYMENT_ERROR});
 }
 
 }  // namespace kv

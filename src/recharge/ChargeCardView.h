@@ -3,6 +3,7 @@
 #include "core/CModalWindow.h"
 #include "core/LifeCycle.h"
 #include "platform/display/List.h"
+#include "player/PendingAnswer.h"
 #include "theme/C2DButton.h"
 #include "theme/Fields.h"
 #include "theme/Labels.h"
@@ -54,6 +55,7 @@ private:
 
     std::shared_ptr<ChargeCardFrame> m_frame = std::make_shared<ChargeCardFrame>();
     std::string m_issuer;
+    PendingAnswer m_payment;
 };
 
 }  // namespace kv

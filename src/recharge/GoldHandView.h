@@ -2,6 +2,7 @@
 
 #include "core/CModalWindow.h"
 #include "core/LifeCycle.h"
+#include "player/PendingAnswer.h"
 #include "protocol/CurrencyMessages.h"
 #include "theme/C2DButton.h"
 #include "theme/Labels.h"
@@ -33,6 +34,7 @@ private:
 
     std::shared_ptr<GoldHandFrame> m_frame = std::make_shared<GoldHandFrame>();
     NotifyLuckyNextime m_state;  // all 0 until the server has answered
+    PendingAnswer m_exchange;
     Subscription m_float;
 };
 

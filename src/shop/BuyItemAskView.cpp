@@ -1,14 +1,13 @@
 #include "shop/BuyItemAskView.h"
 
 #include "core/GameText.h"
-#include "core/ResPath.h"
 #include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "player/CharTool.h"
 #include "player/CurrencyTool.h"
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
-#include "shell/SoundTool.h"
+#include "protocol/EconomyCodes.h"
 #include "theme/Celebration.h"
 #include "theme/DialogBackground.h"
 
@@ -53,8 +52,7 @@ void BuyItemAskView::buy() {
     if (ShopModel::getInstance().isStillOffered(m_goodsStruct)) {
         NetMsg::send(RequestStorePurchase{.m_storeType = u16(m_goodsStruct.m_storeType),
                                           .m_itemPos = u16(m_goodsStruct.m_pos)});
-        SoundTool::playUISoundEffect(ResPath::MP3_SHOP_BUY);
-        flyToTopBar({m_frmAsk->cvsPrice});
+        flyOncePaid(COIN_OPERATE::STORE_PURCHASE_COST, {m_frmAsk->cvsPrice});
     } else {
         tellPlayer(GameText::TIP_55);
     }

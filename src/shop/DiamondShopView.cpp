@@ -81,7 +81,6 @@ void DiamondShopGoodsInfoProxy::showTotal() const {
 }
 
 void DiamondShopGoodsInfoProxy::buy() {
-    if (ShopModel::getInstance().mallPurchase.isPending()) return;
     if (m_goods.coinType != COIN_TYPE::COIN_CASH)
         return CLog::log("未处理的货币类型：" + std::to_string(m_goods.coinType),
                          "DiamondShopGoodsInfoProxy");

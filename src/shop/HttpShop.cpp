@@ -113,19 +113,20 @@ i32 ShopTool::getSinglePrice(const HttpGoodsStruct& goods) {
     return goods.isAgio ? goods.agioPrice1 : goods.price1;
 }
 
-void ShopTool::buyOneItem(const HttpGoodsStruct& goods, i64 count) {
+bool ShopTool::buyOneItem(const HttpGoodsStruct& goods, i64 count) {
     const i32 price = getSinglePrice(goods);
     const i64 total = price * count;
-    if (total < 0 || total > std::numeric_limits<i32>::max()) return;
-    NetMsg::send(BuyGoodsMessage{.m_type = GOODS_BUY_TYPE::GBT_SHOP_BUY,
-                                 .m_info = {.m_goodsId = goods.goodsId,
-                                            .m_coinType = u32(goods.coinType),
-                                            .m_price = price,
-                                            .m_count = i32(count)},
-                                 .m_coinVec = {{u32(goods.coinType), i32(total)}}});
+    if (total < 0 || total > std::numeric_limits<i32>::max()) return false;
+    const BuyGoodsMessage purchase{.m_type = GOODS_BUY_TYPE::GBT_SHOP_BUY,
+                                   .m_info = {.m_goodsId = goods.goodsId,
+                                              .m_coinType = u32(goods.coinType),
+                                              .m_price = price,
+                                              .m_count = i32(count)},
+                                   .m_coinVec = {{u32(goods.coinType), i32(total)}}};
     ShopModel& model = ShopModel::getInstance();
+    if (!model.mallPurchase.ask(purchase, {MSG_BUY_GOODS_OK_NOTIFY, MSG_BUY_GOODS_REJECT})) return false;
     model.lastBuyItemId = goods.templetId;
-    model.mallPurchase.begin();
+    return true;
 }
 
 }  // namespace kv

@@ -83,8 +83,9 @@ private:
 
 struct ShopTool {
     static i32 getSinglePrice(const HttpGoodsStruct& goods);
-    /// The caller has seen to it that the player can pay. A sum that no server would understand is not sent.
-    static void buyOneItem(const HttpGoodsStruct& goods, i64 count);
+    /// The caller has seen to it that the player can pay. False when it isn't sent: while another purchase
+    /// has no answer, or for a sum that no server would understand.
+    static bool buyOneItem(const HttpGoodsStruct& goods, i64 count);
 };
 
 }  // namespace kv

@@ -122,8 +122,7 @@ void QuickBuyItemView::buy() {
         return closeSelf();
     }
     if (CharModel::getInstance().cash < total()) return CharTool::dealCashNotEnough(COIN_TYPE::COIN_CASH);
-    ShopTool::buyOneItem(*m_goods, m_frmBuy->stpCount->count());
-    closeSelf();
+    if (ShopTool::buyOneItem(*m_goods, m_frmBuy->stpCount->count())) closeSelf();
 }
 
 }  // namespace kv

@@ -2,12 +2,14 @@
 
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
+#include "core/ResPath.h"
 #include "core/Send.h"
 #include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
+#include "shell/SoundTool.h"
 #include "shop/ShopModel.h"
 
 namespace kv {
@@ -45,10 +47,10 @@ void refuse(std::span<const Refusal> refusals, i32 reason, i32 count = 0) {
 void confirmStorePurchase() {
     Send::sendMessage(MsgType::REFRESH_PAGE_GOODS);
     tellPlayer(GameText::TIP_19);
+    SoundTool::playUISoundEffect(ResPath::MP3_SHOP_BUY);
 }
 
 void confirmMallPurchase() {
-    ShopModel::getInstance().mallPurchase.end();
     Send::sendMessage(MsgType::REFRESH_PAGE_GOODS);
     const auto* item = ItemTempletData::getTemplet(std::exchange(ShopModel::getInstance().lastBuyItemId, 0));
     if (!item) return;
@@ -69,10 +71,8 @@ ShopManager::ShopManager() {
     m_handlers += NetMsg::registMessage(MSG_BUY_GOODS_OK_NOTIFY, confirmMallPurchase);
     m_handlers += NetMsg::on<NotifyStoreError>(
         [](const NotifyStoreError& notice) { refuse(STORE_REFUSALS, i32(notice.m_errorNo)); });
-    m_handlers += NetMsg::on<RejectGoodsBuy>([](const RejectGoodsBuy& notice) {
-        ShopModel::getInstance().mallPurchase.end();
-        refuse(MALL_REFUSALS, notice.m_type, notice.m_iCount);
-    });
+    m_handlers += NetMsg::on<RejectGoodsBuy>(
+        [](const RejectGoodsBuy& notice) { refuse(MALL_REFUSALS, notice.m_type, notice.m_iCount); });
 }
 
 UseBuyItemView::UseBuyItemView(const ItemPtr& item) : m_item(item) {

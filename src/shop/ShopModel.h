@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/ModelBase.h"
-#include "net/PendingAnswer.h"
+#include "player/PendingAnswer.h"
 #include "protocol/StoreMessages.h"
 
 namespace kv {

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "net/NetMsg.h"
 #include "platform/display/Node.h"
 
 namespace kv {
@@ -12,8 +13,32 @@ namespace kv {
 /// It rains paper over a view, once: for a victory, a new level, a great prize.
 void throwConfetti(Node& over);
 
+using Rewards = std::vector<std::shared_ptr<Node>>;
+
 /// Rewards that have been taken, and money that comes, fly to the top of the screen, where the player sees
 /// what he has. Begin it before their window closes.
-void flyToTopBar(const std::vector<std::shared_ptr<Node>>& rewards);
+void flyToTopBar(const Rewards& rewards);
+
+/// The same for what the server may still refuse, begun with the request. They fly once the player's money
+/// has changed for this reason (COIN_OPERATE), or a notice has come for which `isGrant` is true. Their window
+/// may have closed by then. After a refusal they never fly; only the latest rewards wait.
+void flyOncePaid(i32 reason, const Rewards& rewards);
+template <IsNetMessage Notice>
+void flyOnce(std::function<bool(const Notice&)> isGrant, const Rewards& rewards);
+
+// ---- how they wait
+
+/// What lets them fly, from where they stand now.
+std::function<void()> rememberRewards(const Rewards& rewards);
+void waitForGrant(Subscription grant, const Rewards& rewards);
+
+template <IsNetMessage Notice>
+void flyOnce(std::function<bool(const Notice&)> isGrant, const Rewards& rewards) {
+    const auto fly = rememberRewards(rewards);
+    waitForGrant(NetMsg::after<Notice>([isGrant = std::move(isGrant), fly](const Notice& notice) {
+                     if (isGrant(notice)) fly();
+                 }),
+                 rewards);
+}
 
 }  // namespace kv

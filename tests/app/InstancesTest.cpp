@@ -6,6 +6,7 @@
 #include "core/CTime.h"
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
+#include "net/Waiting.h"
 #include "platform/display/List.h"
 #include "player/CharModel.h"
 #include "player/ItemTool.h"
@@ -159,7 +160,7 @@ TEST(InstancesTest, NothingLocksThePlayerIn) {
     mine.chooseTank(0);
     run.tap("btnSure");
     EXPECT_FALSE(run.find<Button>("btnSure")->isEnabled());
-    run.step(6000);
+    run.step(Waiting::PATIENCE);
     run.server.options().ignores.reset();
     run.tap("btnSure");
     ASSERT_TRUE(run.untilState(GameState::BATTLE));

@@ -4,7 +4,10 @@
 #include "bag/ItemCountView.h"
 #include "bag/SellCoinItemView.h"
 #include "bag/equip/TankEquipInfoView.h"
+#include "core/ResPath.h"
+#include "player/TankInstanceModel.h"
 #include "shell/ShellNeeds.h"
+#include "shell/SoundTool.h"
 #include "shell/widgets/ItemTipWindow.h"
 
 namespace kv {
@@ -22,6 +25,8 @@ void plugInBag(Feature& feature) {
     shellNeeds().makeSettleAwardView = [](const NotifySettleAward& notice) {
         return std::make_shared<SettleAwardView>(notice);
     };
+    feature.keep(TankInstanceModel::getInstance().getMessage(
+        TankInstanceEvent::EQUIP_UPDATE, [] { SoundTool::playUISoundEffect(ResPath::MP3_DO_EQUIP); }));
     feature.onReset([] { PackageItemModel::getInstance().reset(); });
 }
 

@@ -92,8 +92,9 @@ bool ExpeditionSelectTankView::mayGo(const TankInstance& tank) const {
 
 void ExpeditionSelectTankView::onConfirm(const Uuids& lineup) {
     if (lineup.empty()) return tellPlayer(GameText::TIP_396);
-    m_frame->btnConfirm->setEnabled(false);
-    NetMsg::send(ReqExpeditionBattle{.m_vecTank = lineup});
+    const auto& button = m_frame->btnConfirm;
+    const auto tryAgain = [button] { button->setEnabled(true); };
+    button->setEnabled(!m_battle.ask(ReqExpeditionBattle{.m_vecTank = lineup}, {}, tryAgain));
 }
 
 }  // namespace kv

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "arena/SelectTeamView.h"
+#include "player/PendingAnswer.h"
 #include "protocol/ExpeditionMessages.h"
 
 namespace kv {
@@ -32,6 +33,8 @@ public:
 private:
     bool mayGo(const TankInstance& tank) const override;
     void onConfirm(const Uuids& lineup) override;
+
+    PendingAnswer m_battle;
 };
 
 }  // namespace kv

@@ -4,7 +4,6 @@
 #include "core/GUITools.h"
 #include "core/GameDefine.h"
 #include "core/GameText.h"
-#include "core/ResPath.h"
 #include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "platform/motion/Motion.h"
@@ -13,7 +12,6 @@
 #include "player/tables/EquipTables.h"
 #include "player/tables/ItemTables.h"
 #include "protocol/TankMessages.h"
-#include "shell/SoundTool.h"
 #include "theme/DialogBackground.h"
 
 namespace kv {
@@ -102,7 +100,6 @@ void TankEquipInfoView::offer(const std::string& advice, Colour colour, const st
 void TankEquipInfoView::putOn() {
     NetMsg::send(RequestTankEquipItem{.m_tankUuid = m_infoStruct.tankUuid,
                                       .m_tankSlot = static_cast<i32>(m_infoStruct.equipSlot)});
-    SoundTool::playUISoundEffect(ResPath::MP3_DO_EQUIP);
     closeSelf();
 }
 

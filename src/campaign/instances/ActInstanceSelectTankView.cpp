@@ -2,8 +2,6 @@
 
 #include "core/GameText.h"
 #include "core/Tip.h"
-#include "net/NetMsg.h"
-#include "platform/motion/Clock.h"
 #include "player/TankInstanceTool.h"
 #include "protocol/ChapterMessages.h"
 #include "protocol/TankCodes.h"
@@ -17,13 +15,11 @@ void ActInstanceSelectTankView::onSureClick() {
     enterBattleHandle();
 }
 
-/// The battle closes this window. A server that refuses says nothing: then the player may try again.
+/// The battle closes this window. If there is none, the player may try again.
 void ActInstanceSelectTankView::enterBattleHandle() {
-    constexpr i64 PATIENCE = 5000;
     const auto& button = m_frmSelectTank->btnSure;
-    button->setEnabled(false);
-    m_patience = clock().after(PATIENCE, [button] { button->setEnabled(true); });
-    NetMsg::send(RequestSelectTutorMap{.m_nMapId = m_mapId});
+    const auto tryAgain = [button] { button->setEnabled(true); };
+    button->setEnabled(!m_battle.ask(RequestSelectTutorMap{.m_nMapId = m_mapId}, {}, tryAgain));
 }
 
 }  // namespace kv

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "garage/SelectTankViews.h"
+#include "player/PendingAnswer.h"
 #include "protocol/BattleCodes.h"
 
 namespace kv {
@@ -17,7 +18,7 @@ private:
     void enterBattleHandle();
 
     const u32 m_mapId;
-    Subscription m_patience;
+    PendingAnswer m_battle;
 };
 
 }  // namespace kv

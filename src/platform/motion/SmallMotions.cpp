@@ -60,6 +60,25 @@ void playForEver(Node& node, const Motion& motion) {
     node.keep(play(repeat(motion), {}, ambience()));
 }
 
+void fly(Node& stage, Point goal, const std::vector<std::shared_ptr<Node>>& likenesses) {
+    constexpr double SECONDS = 0.6, APART = 0.07, JUMP = 0.4, SMALL = 0.5, GOES_AT = 0.8;
+    double delay = 0;
+    for (const auto& flying : likenesses) {
+        stage.add(flying);
+        const Point from{flying->x(), flying->y()}, top{from.x, from.y - JUMP * std::abs(from.y - goal.y)};
+        const auto move = [=, raw = flying.get(), scale = flying->scaleX()](double way) {
+            const double left = 1 - way;
+            raw->setPosition(left * left * from.x + 2 * left * way * top.x + way * way * goal.x,
+                             left * left * from.y + 2 * left * way * top.y + way * way * goal.y);
+            raw->setScale(scale * (1 - way * way * (1 - SMALL)));
+            raw->setAlpha(std::min(1.0, left / (1 - GOES_AT)));
+        };
+        playWhenSeen(*flying, inOrder({wait(delay), change(0, 1, {SECONDS, Ease::LINEAR}, move),
+                                       call([raw = flying.get()] { raw->removeFromParent(); })}));
+        delay += APART;
+    }
+}
+
 auto grower(const std::shared_ptr<Node>& node) {
     return [raw = node.get()](double growth) { raw->setPose({.growth = growth}); };
 }
@@ -106,24 +125,20 @@ void unroll(const std::shared_ptr<Node>& cloth) {
 }
 
 void flyTo(Point goal, const std::vector<std::shared_ptr<Node>>& things) {
-    constexpr double SECONDS = 0.6, APART = 0.07, JUMP = 0.4, SMALL = 0.5, GOES_AT = 0.8;
-    double delay = 0;
+    flightTo(goal, things)();
+}
+
+std::function<void()> flightTo(Point goal, const std::vector<std::shared_ptr<Node>>& things) {
+    std::vector<std::shared_ptr<Node>> likenesses;
+    std::weak_ptr<Node> stage;
     for (const auto& thing : things) {
         if (!thing->stage() || !thing->parent()) continue;
-        const auto flying = std::make_shared<Likeness>(thing);
-        thing->stage()->add(flying);
-        const Point from{flying->x(), flying->y()}, top{from.x, from.y - JUMP * std::abs(from.y - goal.y)};
-        const auto fly = [=, raw = flying.get(), scale = flying->scaleX()](double way) {
-            const double left = 1 - way;
-            raw->setPosition(left * left * from.x + 2 * left * way * top.x + way * way * goal.x,
-                             left * left * from.y + 2 * left * way * top.y + way * way * goal.y);
-            raw->setScale(scale * (1 - way * way * (1 - SMALL)));
-            raw->setAlpha(std::min(1.0, left / (1 - GOES_AT)));
-        };
-        playWhenSeen(*flying, inOrder({wait(delay), change(0, 1, {SECONDS, Ease::LINEAR}, fly),
-                                       call([raw = flying.get()] { raw->removeFromParent(); })}));
-        delay += APART;
+        likenesses.push_back(std::make_shared<Likeness>(thing));
+        stage = thing->stage()->weak_from_this();
     }
+    return [=] {
+        if (const auto standing = stage.lock()) fly(*standing, goal, likenesses);
+    };
 }
 
 Subscription breathe(const std::shared_ptr<Node>& node, double largest) {

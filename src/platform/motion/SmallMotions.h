@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -34,6 +35,8 @@ void unroll(const std::shared_ptr<Node>& cloth);
 /// Something jumps up and flies to a place on the stage, where it goes; several things do so one after the
 /// other. A likeness flies: the things themselves may stay, or leave with their window.
 void flyTo(Point onStage, const std::vector<std::shared_ptr<Node>>& things);
+/// The same for what may have to wait: they fly when the result is called, from where they stand now.
+std::function<void()> flightTo(Point onStage, const std::vector<std::shared_ptr<Node>>& things);
 
 /// Calls for attention as long as somebody is there and the subscription holds: grows and shrinks a little.
 Subscription breathe(const std::shared_ptr<Node>& node, double largest = 1.03);

@@ -5,10 +5,12 @@
 #include "core/CLog.h"
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
+#include "core/ResPath.h"
 #include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "progress/quests/QuestModel.h"
 #include "progress/tables/QuestData.h"
+#include "shell/SoundTool.h"
 
 namespace kv {
 
@@ -44,6 +46,7 @@ QuestManager::QuestManager() {
     });
     m_handlers += NetMsg::on<NotifyCompleteQuest>([&](const NotifyCompleteQuest& notice) {
         quests.completeQuest(notice.m_questId);
+        SoundTool::playUISoundEffect(ResPath::MP3_QUEST_COMPLETE);
         if (notice.m_questId == MEMBERSHIP_QUEST) tellPlayer(GameText::TIP_287);
     });
     m_handlers += NetMsg::on<NotifyCompleteQuestFail>([&](const NotifyCompleteQuestFail& notice) {

@@ -39,6 +39,7 @@ private:
     std::shared_ptr<RowPlate> m_ground;
     std::shared_ptr<C2DImage> m_glow;
     u32 m_questId = 0;
+    Subscription m_patience;
 };
 
 }  // namespace kv

@@ -8,7 +8,6 @@
 #include "core/GameDefine.h"
 #include "core/GameModel.h"
 #include "core/GameText.h"
-#include "core/ResPath.h"
 #include "core/Send.h"
 #include "core/Tip.h"
 #include "net/NetMsg.h"
@@ -18,7 +17,6 @@
 #include "progress/quests/QuestModel.h"
 #include "progress/tables/QuestData.h"
 #include "shell/GameTool.h"
-#include "shell/SoundTool.h"
 
 namespace kv {
 
@@ -94,12 +92,9 @@ void QuestTool::goQuest(u32 questId, const std::function<void()>& close) {
 }
 
 bool QuestTool::requestGetQuestReward(u32 questId) {
-    if (!NetMsg::send(RequestCompleteQuest{.m_nQuestId = questId})) {
-        tellPlayer(GameText::SYS_1);
-        return false;
-    }
-    SoundTool::playUISoundEffect(ResPath::MP3_QUEST_COMPLETE);
-    return true;
+    const bool isSent = NetMsg::send(RequestCompleteQuest{.m_nQuestId = questId});
+    if (!isSent) tellPlayer(GameText::SYS_1);
+    return isSent;
 }
 
 void QuestTool::notifyOpenUI(i32 uiType) {

@@ -115,7 +115,8 @@ void SigninAwardInfoView::letChoose() {
     keep(m_frame->btnGetAward->on(EventType::TAP, [this] {
         m_frame->btnGetAward->setEnabled(false);
         SigninTool::reqTodaySignin();
-        flyToTopBar({m_frame->csvItem});
+        flyOnce<NotifyUpdateCharData>([](const auto&) { return SigninTool::isTodaySignin(); },
+                                      {m_frame->csvItem});
     }));
     keep(m_frame->btnGoVip->on(EventType::TAP, [](Event& event) {
         event.stop();

@@ -26,13 +26,10 @@ ChestManager::ChestManager() {
     m_handlers +=
         NetMsg::on<NotifyCharChest>([&](const NotifyCharChest& notice) { model.setCharChestInfo(notice); });
     m_handlers += NetMsg::on<NotifyChestResult>([&](const NotifyChestResult& notice) {
-        model.opening.end();
         Send::sendMessage(MsgType::CHEST_OPEN_RESULT, notice.m_result);
     });
-    m_handlers += NetMsg::on<NotifyChestError>([&](const NotifyChestError& notice) {
-        model.opening.end();
-        tellPlayer(reasonOf(notice.m_errorNo));
-    });
+    m_handlers += NetMsg::on<NotifyChestError>(
+        [](const NotifyChestError& notice) { tellPlayer(reasonOf(notice.m_errorNo)); });
     m_handlers += Send::getMessage(MsgType::CHEST_OPENED_TANK,
                                    [&](const NotifyGiveTank& notice) { model.setOpendTankInfo(notice); });
 }

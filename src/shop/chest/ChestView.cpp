@@ -256,15 +256,15 @@ void ChestView::onOpen() {
 void ChestView::open(u32 chestType, bool isBatch) {
     ChestModel& model = ChestModel::getInstance();
     const ChestKind* kind = ChestKind::of(chestType);
-    if (!kind || model.opening.isPending()) return;
+    if (!kind) return;
     if (!kind->isOpen()) return tellPlayer(GameText::CONTROL_TEXT404);
     const bool isFree = !isBatch && chestType != CHEST_SOLE && ChestTool::checkChestCanFreeOpen(chestType);
     const u32 price = isBatch ? kind->batchPrice() : kind->singlePrice();
     if (!isFree && !CharTool::checkCurrencyEnough(kind->coinType, price))
         return CharTool::dealCashNotEnough(u32(kind->coinType));
-    NetMsg::send(RequestChestOpen{.m_chestType = u16(chestType), .m_isBatch = isBatch, .m_isFree = isFree});
+    const RequestChestOpen request{.m_chestType = u16(chestType), .m_isBatch = isBatch, .m_isFree = isFree};
+    if (!model.opening.ask(request, {MSG_NOTIFY_CHEST_RESULT, MSG_NOTIFY_CHEST_ERROR})) return;
     model.setLastOpenChest(chestType);
-    model.opening.begin();
     if (chestType < m_frmChest->chests.size()) m_frmChest->chests[chestType]->tremble();
     SoundTool::playUISoundEffect(ResPath::MP3_CHEST_OPEN);
 }

@@ -92,8 +92,13 @@ void MailContentView::showAttachments(const MAIL_INSIDE_INFO& mail) {
 void MailContentView::takeAttachments() {
     if (!m_brief || m_brief->m_nAffixSign == 0) return;
     if (!NetMsg::send(ReuqestPickUpMailItem{.m_strMailUuid = m_uuid})) return tellPlayer(GameText::SYS_1);
-    flyToTopBar(m_frame->grpAwardCoin->children());
-    flyToTopBar(m_frame->grpAwardItem->children());
+    Rewards rewards = m_frame->grpAwardCoin->children();
+    std::ranges::copy(m_frame->grpAwardItem->children(), std::back_inserter(rewards));
+    flyOnce<UpdateMailBriefInfo>(
+        [uuid = m_uuid](const UpdateMailBriefInfo& notice) {
+            return notice.m_briefInfo.m_strUuid == uuid && notice.m_briefInfo.m_nAffixSign == 0;
+        },
+        rewards);
     closeSelf();
 }
 
