@@ -33,7 +33,7 @@ void SoundTool::playMusic(const std::string& path, double volume) {
 
 void SoundTool::beginMusic() {
     Sounds& all = sounds();
-    all.music.play(all.musicPath, {.volume = 0, .times = 0});
+    all.music.play(all.musicPath, {.volume = 0, .times = 0, .isMusic = true});
     if (!all.isMusicMuted) all.music.fadeTo(all.musicVolume, i64(all.musicVolume / FADE_PER_MILLISECOND));
 }
 

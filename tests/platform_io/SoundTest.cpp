@@ -57,10 +57,14 @@ struct SoundTest : testing::Test {
     }
 };
 
-TEST_F(SoundTest, PlaysItsRoundsByTheGamesClockAndReportsTheEndOnce) {
+/// Music is decoded while it is heard.
+struct SoundOrMusicTest : SoundTest, testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(IsMusic, SoundOrMusicTest, testing::Bool());
+
+TEST_P(SoundOrMusicTest, PlaysItsRoundsByTheGamesClockAndReportsTheEndOnce) {
     SoundPlayer player;
     listen(player);
-    player.play(path, {.volume = 0.5, .times = 2});
+    player.play(path, {.volume = 0.5, .times = 2, .isMusic = GetParam()});
     EXPECT_TRUE(player.isPlaying());
     waitForStart(player);
     clock().advance(500);
@@ -75,7 +79,7 @@ TEST_F(SoundTest, PlaysItsRoundsByTheGamesClockAndReportsTheEndOnce) {
     EXPECT_EQ(ended, 1);
     EXPECT_FALSE(player.isPlaying());
 
-    player.play(path, {.times = 0});
+    player.play(path, {.times = 0, .isMusic = GetParam()});
     waitForStart(player);
     clock().play(10'000);
     EXPECT_TRUE(player.isPlaying());
@@ -142,6 +146,10 @@ TEST_F(SoundTest, WhatIsMissingOrDamagedStaysSilentAndGetsALogLine) {
     player.playBytes(nullptr, {});
     ASSERT_TRUE(turnUntil([&] { return ended + failed > finished; }));
     EXPECT_GE(failed, 14);
+    for (const std::size_t file : {0, 1, 2, 3})
+        player.playBytes(std::make_shared<const std::string>(files[file]), {.isMusic = true});
+    player.playBytes(nullptr, {.isMusic = true});
+    EXPECT_EQ(ended + failed, finished + 1 + 5);
     EXPECT_EQ(lines, failed);
 }
 

@@ -22,7 +22,7 @@ struct SoundsTest : testing::Test {
     }
     static int heard() {
         settle();
-        int count = 0;
+        int count = Mix_PlayingMusic() && !Mix_PausedMusic() && Mix_VolumeMusic(-1) > 0;
         for (int channel = 0; channel < Mix_AllocateChannels(-1); ++channel)
             count += Mix_Playing(channel) && !Mix_Paused(channel) && Mix_Volume(channel, -1) > 0;
         return count;

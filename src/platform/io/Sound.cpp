@@ -64,14 +64,13 @@ public:
         m_ringing[static_cast<std::size_t>(channel)] = pcm;
         return channel;
     }
-    static void setVolume(int channel, double volume) {
-        Mix_Volume(channel, static_cast<int>(std::lround(std::clamp(volume, 0.0, 1.0) * MIX_MAX_VOLUME)));
+    static int loudness(double volume) {
+        return static_cast<int>(std::lround(std::clamp(volume, 0.0, 1.0) * MIX_MAX_VOLUME));
     }
+    static void setVolume(int channel, double volume) { Mix_Volume(channel, loudness(volume)); }
     static void setPan(int channel, double pan) {
-        const auto loudness = [](double part) {
-            return static_cast<Uint8>(std::clamp(part, 0.0, 1.0) * 255);
-        };
-        Mix_SetPanning(channel, loudness(1 - pan), loudness(1 + pan));
+        const auto side = [](double part) { return static_cast<Uint8>(std::clamp(part, 0.0, 1.0) * 255); };
+        Mix_SetPanning(channel, side(1 - pan), side(1 + pan));
     }
 
 private:
@@ -98,31 +97,107 @@ private:
     Subscription m_turn;
 };
 
+/// What is heard of a player. The sound ends with it.
+class Voice {
+public:
+    virtual ~Voice() = default;
+    virtual i64 length() const = 0;
+    /// False when so many are heard that nobody misses one.
+    virtual bool begin(const SoundPlayer::How& how) = 0;
+    virtual void setVolume(double volume) = 0;
+    virtual void setPan(double pan) = 0;
+    virtual void pause() = 0;
+    virtual void resume() = 0;
+    /// The card still plays the last moment.
+    virtual void fadeAway() {}
+};
+
+/// Decoded before it begins.
+class ShortVoice : public Voice {
+public:
+    ShortVoice(std::shared_ptr<Mixer> mixer, Pcm pcm) : m_mixer(std::move(mixer)), m_pcm(std::move(pcm)) {}
+    ~ShortVoice() override {
+        if (channel() >= 0) Mix_HaltChannel(channel());
+    }
+    i64 length() const override { return Mixer::length(*m_pcm); }
+    bool begin(const SoundPlayer::How& how) override {
+        m_usedChannel = m_mixer->play(m_pcm, how.times, how.volume, how.pan);
+        return m_usedChannel >= 0;
+    }
+    void setVolume(double volume) override {
+        if (channel() >= 0) Mixer::setVolume(channel(), volume);
+    }
+    void setPan(double pan) override {
+        if (channel() >= 0) Mixer::setPan(channel(), pan);
+    }
+    void pause() override {
+        if (channel() >= 0) Mix_Pause(channel());
+    }
+    void resume() override {
+        if (channel() >= 0) Mix_Resume(channel());
+    }
+    void fadeAway() override { m_usedChannel = -1; }
+
+private:
+    /// -1 when it has none. Once a sound is over, its channel may belong to the next one.
+    int channel() const {
+        return m_usedChannel >= 0 && Mix_GetChunk(m_usedChannel) == m_pcm.get() ? m_usedChannel : -1;
+    }
+
+    std::shared_ptr<Mixer> m_mixer;
+    Pcm m_pcm;
+    int m_usedChannel = -1;
+};
+
+/// Decoded while it is heard. The card has one of them.
+class LongVoice : public Voice {
+public:
+    LongVoice(std::shared_ptr<Mixer> mixer, std::shared_ptr<const std::string> file)
+        : m_mixer(std::move(mixer)), m_file(std::move(file)) {
+        if (!m_file || m_file->empty()) return;
+        if (SDL_RWops* source = SDL_RWFromConstMem(m_file->data(), static_cast<int>(m_file->size())))
+            m_music.reset(Mix_LoadMUS_RW(source, 1));
+        if (m_music) m_length = static_cast<i64>(Mix_MusicDuration(m_music.get()) * 1000);
+    }
+    /// Not positive when the file is damaged.
+    i64 length() const override { return m_length; }
+    bool begin(const SoundPlayer::How& how) override {
+        setVolume(how.volume);
+        return Mix_PlayMusic(m_music.get(), how.times > 0 ? how.times : -1) == 0;
+    }
+    void setVolume(double volume) override { Mix_VolumeMusic(Mixer::loudness(volume)); }
+    void setPan(double) override {}
+    void pause() override { Mix_PauseMusic(); }
+    void resume() override { Mix_ResumeMusic(); }
+
+private:
+    struct Free {
+        void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
+    };
+    std::shared_ptr<Mixer> m_mixer;
+    std::shared_ptr<const std::string> m_file;
+    std::unique_ptr<Mix_Music, Free> m_music;
+    i64 m_length = 0;
+};
+
 struct SoundPlayer::Playing {
     std::shared_ptr<Mixer> mixer = Mixer::get();
     How how;
     Subscription preparing;  ///< reading, then decoding
     Subscription ending;
     Subscription fading;
-    Pcm pcm;
-    int usedChannel = -1;
-    i64 length = 0;
+    std::unique_ptr<Voice> voice;  ///< once it is ready
+    bool hasBegun = false;
     i64 startedAt = 0;
     i64 playedBefore = 0;  ///< up to the last pause
     bool isPaused = false;
 
-    ~Playing() {
-        if (channel() >= 0) Mix_HaltChannel(channel());
-    }
-    /// -1 when it has none. Once a sound is over, its channel may belong to the next one.
-    int channel() const {
-        return usedChannel >= 0 && Mix_GetChunk(usedChannel) == pcm.get() ? usedChannel : -1;
-    }
     void setVolume(double volume) {
         how.volume = volume;
-        if (channel() >= 0) Mixer::setVolume(channel(), volume);
+        if (voice) voice->setVolume(volume);
     }
-    i64 played() const { return playedBefore + (isPaused || !pcm ? 0 : clock().now() - startedAt); }
+    i64 length() const { return voice ? voice->length() : 0; }
+    i64 played() const { return playedBefore + (isPaused || !voice ? 0 : clock().now() - startedAt); }
 };
 
 SoundPlayer::SoundPlayer() = default;
@@ -144,14 +219,17 @@ void SoundPlayer::playBytes(std::shared_ptr<const std::string> file, const How& 
 }
 
 void SoundPlayer::decode(std::shared_ptr<const std::string> file, const std::string& name) {
-    m_playing->preparing = inBackground(
-        [mixer = m_playing->mixer, file = std::move(file)] { return file ? mixer->decode(*file) : Pcm(); },
-        [this, name](Pcm pcm) {
-            if (!pcm) return fail(name + ": not a sound, or damaged");
-            m_playing->pcm = std::move(pcm);
-            m_playing->length = Mixer::length(*m_playing->pcm);
-            begin();
-        });
+    const auto& mixer = m_playing->mixer;
+    if (m_playing->how.isMusic) {
+        auto music = std::make_unique<LongVoice>(mixer, std::move(file));
+        return music->length() > 0 ? begin(std::move(music)) : fail(name + ": no music, or damaged");
+    }
+    m_playing->preparing =
+        inBackground([mixer, file = std::move(file)] { return file ? mixer->decode(*file) : Pcm(); },
+                     [this, name, mixer](Pcm pcm) {
+                         if (!pcm) return fail(name + ": not a sound, or damaged");
+                         begin(std::make_unique<ShortVoice>(mixer, std::move(pcm)));
+                     });
 }
 
 void SoundPlayer::fail(const std::string& reason) {
@@ -160,19 +238,26 @@ void SoundPlayer::fail(const std::string& reason) {
     failed.send();
 }
 
-void SoundPlayer::begin() {
+void SoundPlayer::begin(std::unique_ptr<Voice> voice) {
+    m_playing->voice = std::move(voice);
+    if (!m_playing->isPaused) goOn();
+}
+
+void SoundPlayer::goOn() {
     Playing& it = *m_playing;
-    if (it.isPaused) return;
+    if (it.hasBegun)
+        it.voice->resume();
+    else if (!it.voice->begin(it.how))
+        return fail("");  // so many at once that nobody misses one
+    it.hasBegun = true;
     it.startedAt = clock().now();
-    if (it.usedChannel < 0) it.usedChannel = it.mixer->play(it.pcm, it.how.times, it.how.volume, it.how.pan);
-    if (it.usedChannel < 0) return fail("");  // so many at once that nobody misses one
     if (it.how.times > 0)
-        it.ending = clock().after(it.length * it.how.times - it.playedBefore, [this] { end(); });
+        it.ending = clock().after(it.length() * it.how.times - it.playedBefore, [this] { end(); });
 }
 
 void SoundPlayer::end() {
     const auto over = std::move(m_playing);
-    over->usedChannel = -1;  // lets the card play the last moment
+    over->voice->fadeAway();
     ended.send();
 }
 
@@ -185,15 +270,13 @@ void SoundPlayer::pause() {
     m_playing->playedBefore = m_playing->played();
     m_playing->isPaused = true;
     m_playing->ending.end();
-    if (m_playing->channel() >= 0) Mix_Pause(m_playing->channel());
+    if (m_playing->voice) m_playing->voice->pause();
 }
 
 void SoundPlayer::resume() {
     if (!m_playing || !m_playing->isPaused) return;
     m_playing->isPaused = false;
-    if (!m_playing->pcm) return;  // begins when it is ready
-    if (m_playing->channel() >= 0) Mix_Resume(m_playing->channel());
-    begin();
+    if (m_playing->voice) goOn();  // or begins when it is ready
 }
 
 bool SoundPlayer::isPlaying() const {
@@ -201,7 +284,7 @@ bool SoundPlayer::isPlaying() const {
 }
 
 i64 SoundPlayer::position() const {
-    return m_playing && m_playing->length > 0 ? m_playing->played() % m_playing->length : 0;
+    return m_playing && m_playing->length() > 0 ? m_playing->played() % m_playing->length() : 0;
 }
 
 double SoundPlayer::volume() const {
@@ -221,7 +304,7 @@ void SoundPlayer::setVolume(double volume) {
 void SoundPlayer::setPan(double pan) {
     if (!m_playing) return;
     m_playing->how.pan = pan;
-    if (m_playing->channel() >= 0) Mixer::setPan(m_playing->channel(), pan);
+    if (m_playing->voice) m_playing->voice->setPan(pan);
 }
 
 void SoundPlayer::fadeTo(double volume, i64 milliseconds) {

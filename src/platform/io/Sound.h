@@ -8,6 +8,8 @@
 
 namespace kv {
 
+class Voice;
+
 /// Plays one sound; as many players as one likes are heard at once. What plays ends with its player.
 ///
 /// Sounds are WAV, OGG or MP3 files, whatever their names end in. They are read and decoded beside the game,
@@ -19,6 +21,8 @@ public:
         double volume = 1;  ///< 0 to 1
         double pan = 0;     ///< -1 is left, 1 is right
         int times = 1;      ///< 0 plays for ever
+        /// A long piece, which is decoded while it is heard. There is one at a time, in the middle.
+        bool isMusic = false;
     };
 
     SoundPlayer();
@@ -52,7 +56,8 @@ private:
     struct Playing;
 
     void decode(std::shared_ptr<const std::string> file, const std::string& name);
-    void begin();
+    void begin(std::unique_ptr<Voice> voice);
+    void goOn();
     void end();
     void fail(const std::string& reason);
 
