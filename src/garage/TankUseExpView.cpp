@@ -46,7 +46,6 @@ TankUpdateFrame::TankUpdateFrame() : Layout(1568, 400) {
 TankUseExpView::TankUseExpView(const std::string& tankUuid) : CModalWindow(false), m_tankUuid(tankUuid) {
     showInMiddle(m_frmUseExp);
     comeIn({m_frmUseExp->frmTank}, FROM_THE_LEFT);
-    comeIn({m_frmUseExp->items.begin(), m_frmUseExp->items.end()}, FROM_THE_RIGHT);
     if (const TankPtr tank = TankInstanceModel::getInstance().getTank(tankUuid))
         m_proxyTank.emplace(m_frmUseExp->frmTank, TankRendererStruct{TankListRenderState::EXP, tank});
     for (const auto& cell : m_frmUseExp->items) {
