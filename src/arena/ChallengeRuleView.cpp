@@ -10,6 +10,7 @@
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/DialogBackground.h"
+#include "theme/Lights.h"
 #include "theme/ReadingText.h"
 #include "theme/RowPlate.h"
 #include "theme/TextLine.h"
@@ -60,7 +61,12 @@ SportsRuleFrame::SportsRuleFrame() : Layout(1600, 900) {
         topRanks(),
         heading(GameText::CONTROL_TEXT385, 990),
         part<C2DImage>(ui("public/inset.png")).at(990, 314).sized(550, 520),
-        part<C2DImage>(ui("home/arena.png")).at(1160, 660).sized(210, 168),
+        part<Node>()
+            .at(994, 318)
+            .sized(542, 512)
+            .set(&Node::setClip, Rect{0, 0, 542, 512})
+            .with({turningRays({271, 420}, 640).set(&Node::setAlpha, 0.35)}),
+        part<C2DImage>(ui("home/arena.png")).at(1150, 654).sized(230, 184),
         part<ReadingText>(GameText::ARENA_RULES_TEXT1 + "\n\n" + GameText::ARENA_RULES_TEXT2)
             .at(1020, 336)
             .sized(490, 316)

@@ -13,6 +13,7 @@
 #include "shell/SoundTool.h"
 #include "theme/Celebration.h"
 #include "theme/DialogBackground.h"
+#include "theme/Lights.h"
 #include "theme/TextLine.h"
 
 namespace kv {
@@ -38,7 +39,7 @@ CharUpdateFrame::CharUpdateFrame() : Layout(1060, 800) {
                     .set(&Label::setAlign, TextAlign::RIGHT),
             });
     };
-    constexpr Point LIGHT{530, 80}, RAYS_MIDDLE{1300, 1300}, LIGHT_MIDDLE{235, 235};
+    constexpr Point LIGHT{530, 80}, RAYS_MIDDLE{1300, 1300};
     build({
         part<C2DImage>(ui("tank/new_rays.png"))
             .as(NAMED(imgRays))
@@ -61,12 +62,7 @@ CharUpdateFrame::CharUpdateFrame() : Layout(1060, 800) {
             .set(&Label::setFontSize, 34)
             .set(&Label::setColour, 0x8fb0c4)
             .set(&Label::setAlign, TextAlign::CENTRE),
-        part<C2DImage>(ui("chest/tank_light.png"))
-            .as(NAMED(imgLight))
-            .at(730, 210)
-            .sized(2 * LIGHT_MIDDLE.x, 2 * LIGHT_MIDDLE.y)
-            .set(&Node::setPivot, LIGHT_MIDDLE)
-            .set(&Node::setAlpha, 0.7),
+        turningRays({730, 210}, 470, "chest/tank_light.png").set(&Node::setAlpha, 0.7),
         row(0, GameText::LEVEL_UP_THEW, NAMED(lblOldThew), NAMED(lblNewThew)),
         row(1, GameText::LEVEL_UP_MAX_THEW, NAMED(lblOldMaxThew), NAMED(lblNewMaxThew)),
         row(2, GameText::LEVEL_UP_TANK_LEVEL, NAMED(lblOldTankLevelLimit), NAMED(lblNewTankLevelLimit)),
@@ -109,7 +105,6 @@ CharLevelUpView::CharLevelUpView() : CModalWindow(false) {
     keep(m_frame->btnClose->on(EventType::TAP, [this] { back(); }));
     SoundTool::playUISoundEffect(ResPath::MP3_PLAYER_LEVEL_UP);
     turnSlowly(m_frame->imgRays);
-    turnSlowly(m_frame->imgLight);
     land(m_frame->grpNewLevel, 2, 0.2);
     land(m_frame->txtDesc, 1.1, 0.6);
     throwConfetti(*m_frame);

@@ -10,7 +10,7 @@ namespace kv {
 class CharUpdateFrame : public Layout {
 public:
     CharUpdateFrame();
-    std::shared_ptr<C2DImage> imgRays, imgLight;
+    std::shared_ptr<C2DImage> imgRays;
     std::shared_ptr<Node> grpNewLevel;
     std::shared_ptr<NumLabel> lblOldLevel, lblNewLevel, lblOldThew, lblNewThew, lblOldMaxThew, lblNewMaxThew,
         lblOldTankLevelLimit, lblNewTankLevelLimit;

@@ -141,6 +141,7 @@ ChoiseTankFrame::ChoiseTankFrame(const std::string& caption, std::size_t places)
             .with({picture("launch/place_locked.png").filling(),
                    picture("pvp/btn_lock.png").at(73, 70).sized(100, 136)}),
         picture("public/labelbg1.png").at(1254, 812).sized(362, 76),
+        picture("arena/swords.png").at(1280, 818).sized(64, 64),
         part<NumLabel_s>()
             .as(NAMED(lblSelectedPower))
             .at(1290, 812)

@@ -15,6 +15,7 @@
 #include "protocol/RewardMessages.h"
 #include "shell/SoundTool.h"
 #include "theme/Celebration.h"
+#include "theme/Lights.h"
 #include "theme/StageBackground.h"
 
 namespace kv {
@@ -147,6 +148,7 @@ void GetNewTankView::onOpen() {
     land(m_frmGetTank->frmStar, 2, 0.7);
     turnSlowly(m_frmGetTank->imgRays);
     throwConfetti(*m_frmGetTank);
+    glitter(*m_frmGetTank, {{640, 300}, {1300, 270}, {1330, 560}, {610, 590}, {1130, 210}});
     keep(breathe(button));
 }
 

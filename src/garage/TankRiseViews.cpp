@@ -144,8 +144,9 @@ TankRiseFrame::TankRiseFrame(const std::vector<Stat>& gains, const std::optional
         part<DialogBackground>(dialog3).filling(),
         part<C2DAnimClip>()
             .as(NAMED(mcUpgradeLight))
-            .at(490, 10)
+            .at(730, 250)
             .sized(480, 480)
+            .set(&Node::setPivot, Point{240, 240})
             .set(&C2DAnimClip::setAutoScale, true),
         part<C2DImage>(ui("tank/rise_title.png")).at(107, -126).scaled(0.92).touch(Touch::NONE),
         part<TankIconFrame>().as(NAMED(frmOldIcon)).at(219, 140).scaled(1.24),
@@ -165,7 +166,7 @@ TankRiseFrame::TankRiseFrame(const std::vector<Stat>& gains, const std::optional
         add(row);
     comeIn(rows, FROM_THE_RIGHT);
     mcUpgradeLight->setVisible(false);
-    mcUpgradeLight->setSource(ui("tank/turntable_rays.png"));
+    mcUpgradeLight->setSource(ui("chest/tank_light.png"));
     add(mcUpgrade = std::make_shared<C2DAnimClip>());
     mcUpgrade->setPosition(width() / 2, 0);
     keep(mcUpgrade->on(C2DAnimClip::PLAY_COMPLETE, [this] {
@@ -175,6 +176,7 @@ TankRiseFrame::TankRiseFrame(const std::vector<Stat>& gains, const std::optional
     }));
     mcUpgrade->loadAndPlay(ResPath::ANIM_TANK_UPGRADE_SUCC_EFFECT, 1);
     turnSlowly(m_rays);
+    turnSlowly(mcUpgradeLight);
 }
 
 void TankRiseView::show(std::shared_ptr<TankRiseFrame> frame) {

@@ -1,16 +1,18 @@
 #include "recharge/VipTipView.h"
 
 #include "core/GameText.h"
+#include "platform/motion/SmallMotions.h"
 #include "theme/DialogBackground.h"
+#include "theme/Lights.h"
 
 namespace kv {
 
 VipTipsFrame::VipTipsFrame() : Layout(1000, 540) {
     build({
-        part<C2DImage>(ui("result/star_rays.png")).at(130, -380).sized(740, 740).touch(Touch::NONE),
+        turningRays({500, -10}, 740),
         part<DialogBackground>(dialog3).filling(),
         part<C2DImage>(ui("public/inset.png")).at(60, 104).sized(880, 246),
-        part<C2DImage>(ui("home/vip.png")).at(390, -120).sized(220, 220),
+        part<C2DImage>(ui("home/vip.png")).as(NAMED(imgCrown)).at(390, -120).sized(220, 220),
         part<ReadingText>()
             .as(NAMED(txtContent))
             .at(100, 124)
@@ -26,6 +28,7 @@ VipTipsFrame::VipTipsFrame() : Layout(1000, 540) {
 
 VipTipView::VipTipView(const VipTipStruct& tip) : CModalWindow(false) {
     showInMiddle(m_frame);
+    comeIn({m_frame->imgCrown}, {0, -160});
     m_frame->txtContent->setText(tip.content);
     keep(m_frame->btnCancel->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frame->btnConfirm->on(EventType::TAP, [this, level = tip.vipLevel] {

@@ -11,6 +11,7 @@ namespace kv {
 class VipTipsFrame : public Layout {
 public:
     VipTipsFrame();
+    std::shared_ptr<C2DImage> imgCrown;
     std::shared_ptr<ReadingText> txtContent;
     std::shared_ptr<C2DButton> btnConfirm, btnCancel;
 };

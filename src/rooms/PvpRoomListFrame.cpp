@@ -117,6 +117,11 @@ PvpRoomListFrame::PvpRoomListFrame() : Layout(1920, 1080) {
         sign(ui("icon/i0_fight.png"), GameText::TOWN_SHOP).as(NAMED(btnShop)).at(726, 734),
         part<C2DButton>(Btn_3_1, GameText::CONTROL_TEXT19).as(NAMED(btnFindRoom)).at(972, 712),
         part<C2DButton>(Btn_3_1, GameText::CONTROL_TEXT18).as(NAMED(btnCreateRoom)).at(1366, 712),
+        part<C2DImage>(ui("shop/stall_light_gold.png"))
+            .as(NAMED(imgLight))
+            .at(966, 900)
+            .sized(760, 180)
+            .touch(Touch::NONE),
         part<C2DButton>(Btn_2_3, GameText::ROOMS_ALONE).as(NAMED(btnSinglePair)).at(1135, 876),
     });
     frmPvpCoin->btnAddCash->setVisible(false);

@@ -27,6 +27,7 @@ public:
     std::shared_ptr<TextLabel> lblScore, lblTotalScore, lblWin;
     std::shared_ptr<C2DButton> btnBack, btnLastPage, btnNextPage, btnRank, btnShop, btnFindRoom,
         btnCreateRoom, btnSinglePair;
+    std::shared_ptr<C2DImage> imgLight;  // under the match for one
 };
 
 }  // namespace kv

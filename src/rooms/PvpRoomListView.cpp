@@ -7,6 +7,7 @@
 #include "core/Tip.h"
 #include "platform/motion/Clock.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/TankInstanceTool.h"
 #include "protocol/ChatMessages.h"
@@ -122,6 +123,7 @@ void PvpRoomListView::listenToControls() {
     does(m_frame->btnLastPage, [this] { turnPage(-PAGE_ROOM_NUM); });
     does(m_frame->btnNextPage, [this] { turnPage(PAGE_ROOM_NUM); });
     does(m_frame->btnSinglePair, [this] { matchAlone(); });
+    glow(m_frame->imgLight, 0.5, 1.5);
     opens(m_frame->btnShop, WindowId::UI_SHOP, STORE_TYPE::STORE_BATTLEARENA);
     opens(m_frame->btnRank, WindowId::UI_PVP_RANK);
     opens(m_frame->btnCreateRoom, WindowId::UI_PVP_CREATE_ROOM);

@@ -28,6 +28,16 @@ void glitter(Node& over, std::vector<Point> places, double pause) {
              {}, ambience()));
 }
 
+Part<C2DImage> turningRays(Point middle, double size, const char* picture) {
+    auto rays = part<C2DImage>(ui(picture))
+                    .at(middle.x, middle.y)
+                    .sized(size, size)
+                    .set(&Node::setPivot, Point{size / 2, size / 2})
+                    .touch(Touch::NONE);
+    turnSlowly(rays.node());
+    return rays;
+}
+
 Part<C2DImage> lampLight(Point middle, double size, double seconds) {
     constexpr double BRIGHT = 0.6, FAINT = 0.2;
     auto light = part<C2DImage>(ui("public/lamp_light.png"))

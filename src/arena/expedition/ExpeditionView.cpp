@@ -16,6 +16,7 @@
 #include "player/tables/LevelTables.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/DialogBackground.h"
+#include "theme/Lights.h"
 #include "theme/ReadingText.h"
 
 namespace kv {
@@ -139,10 +140,7 @@ ExpeditionRuleView::ExpeditionRuleView() : CModalWindow(false) {
                              .set(&Label::setFontSize, 54)
                              .set(&Label::setAlign, TextAlign::CENTRE)
                              .set(&Label::setColour, 0xc0f2ff),
-                         part<C2DImage>(ui("result/star_rays.png"))
-                             .at(680, 140)
-                             .sized(500, 500)
-                             .set(&Node::setAlpha, 0.6),
+                         turningRays({930, 390}, 500).set(&Node::setAlpha, 0.6),
                          part<C2DImage>(ui("expedition/chest_03k.png")).at(780, 250).sized(340, 322),
                          part<ReadingText>(rules)
                              .at(60, 150)

@@ -12,6 +12,7 @@
 #include "progress/activities/ActivityTool.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/DialogBackground.h"
+#include "theme/Lights.h"
 #include "theme/TextLine.h"
 
 namespace kv {
@@ -90,6 +91,7 @@ InvestActivityFrame::InvestActivityFrame() : Layout(1326, 807) {
 
 InvestActView::InvestActView() : CModalWindow(false) {
     showInMiddle(m_frame);
+    glitter(*m_frame, {{560, 200}, {456, 268}, {350, 330}, {244, 396}, {140, 448}}, 0.6);
     keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frame->btnBuy->on(EventType::TAP, [this] { buy(); }));
     CharModel& character = CharModel::getInstance();

@@ -15,6 +15,7 @@
 #include "progress/activities/ActivityTool.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/ProgressCodes.h"
+#include "theme/Lights.h"
 
 namespace kv {
 
@@ -59,6 +60,7 @@ void OpenServerActRender::selectionChanged() {
 OpenServerActLevelRender::OpenServerActLevelRender() : RowOf(1216, 152) {
     build({
         part<RowPlate>().as(NAMED(m_ground)).filling(),
+        part<Node>().as(NAMED(m_lights)),
         part<C2DImage>(ui("act/level_plate.png")).as(NAMED(m_plate)).at(8, 10),
         middleLabel(part<TextLabel>(), 36)
             .as(NAMED(lblLevel))
@@ -90,6 +92,8 @@ void OpenServerActLevelRender::show(const OpenServiceActivityTemplet* const& awa
     m_plate->setFilters(look);
     grpItem->setFilters(look);
     m_ground->setGolden(isWaiting);
+    m_lights->removeAll();
+    if (isWaiting) glitter(*m_lights, {{1212, 4}, {420, 3}, {760, 149}}, 1.6);
     btnGetAward->caption()->setText(isClaimed ? GameText::CONTROL_TEXT414 : GameText::CONTROL_TEXT418);
     btnGetAward->setEnabled(isWaiting);
 }

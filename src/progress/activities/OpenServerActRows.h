@@ -38,6 +38,7 @@ private:
 
     std::shared_ptr<RowPlate> m_ground;
     std::shared_ptr<C2DImage> m_plate;
+    std::shared_ptr<Node> m_lights;
     std::vector<std::shared_ptr<BagItemNumFrame>> m_cells;
     std::deque<BagItemNumFrameProxy> m_items;
     u32 m_award = 0;

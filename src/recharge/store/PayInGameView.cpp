@@ -6,6 +6,7 @@
 #include "recharge/store/IiapAssist.h"
 #include "theme/DialogBackground.h"
 #include "theme/EmptyNote.h"
+#include "theme/Lights.h"
 #include "theme/TextLine.h"
 
 namespace kv {
@@ -54,6 +55,7 @@ InAppPayFrame::InAppPayFrame() : Layout(1560, 960) {
 
 PayInGameView::PayInGameView() {
     showInMiddle(m_frame);
+    glitter(*m_frame, {{250, 220}, {1270, 200}, {780, 170}, {320, 590}, {800, 560}, {1250, 560}});
     keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
     const IiapAssist* store = IapAssistProxy::iapAssist();
     m_frame->lstCharge->setItems(store ? store->arrProductId() : std::vector<std::string>());

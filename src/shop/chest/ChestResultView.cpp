@@ -20,6 +20,7 @@
 #include "shop/chest/ChestKind.h"
 #include "shop/chest/ChestModel.h"
 #include "theme/DialogBackground.h"
+#include "theme/Lights.h"
 #include "theme/ReadingText.h"
 #include "theme/StageBackground.h"
 
@@ -131,6 +132,7 @@ ChestResultTankRender::ChestResultTankRender(u32 tankId) : Layout(TANK_CARD.widt
         return;
     }
     animTankAvatar->setSource(TankInstanceTool::getTankAvatar(tankId));
+    glitter(*this, {{76, 64}, {388, 110}, {380, 432}, {86, 400}});
     lblTankName->setText(tank->szName);
     txtDesc->setText(tank->szDesc);
     showSkills(*tank);

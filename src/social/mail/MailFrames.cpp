@@ -25,6 +25,11 @@ EmailRender::EmailRender() : RowOf(590, 202) {
         text(part<TextLabel>(), 32, 32, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblTitle)),
         text(part<TextLabel>(), 84, 28, 0x8fb0c4).as(NAMED(lblSender)),
         text(part<NumLabel>(), 128, 26, 0x8fb0c4).as(NAMED(lblTime)),
+        part<C2DImage>(ui("shop/btn_next.png"))
+            .at(522, 66)
+            .sized(50, 55)
+            .set(&Picture::setTint, 0x5fd3e6)
+            .set(&Node::setAlpha, 0.8),
     });
     keep(on(EventType::TAP, [this](Event& event) {
         event.stop();

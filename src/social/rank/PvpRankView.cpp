@@ -30,11 +30,19 @@ PvpRankRender::PvpRankRender() : RowOf(1120, 112) {
         text(part<NumLabel>(), 24, 104, 46, FontDefine::FONT_COLOR_WHITE)
             .as(NAMED(lblRank))
             .set(&Label::setAlign, TextAlign::CENTRE),
-        part<Node>()
-            .at(152, 4)
-            .touch(Touch::NONE)
-            .set(&Node::setClip, Rect{0, 0, 132, 104})
-            .with({part<C2DAnimClip>().as(NAMED(imgAvatar)).at(0, -8).scaled(AVATAR_SCALE)}),
+        part<Box>(0x04101a)
+            .as(NAMED(m_card))
+            .at(154, 6)
+            .sized(128, 100)
+            .with({
+                part<Box>(0x35bfd2).at(2, 2).sized(124, 96),
+                part<Box>(0x17384a).at(4, 4).sized(120, 92),
+                part<Node>()
+                    .at(4, 4)
+                    .touch(Touch::NONE)
+                    .set(&Node::setClip, Rect{0, 0, 120, 92})
+                    .with({part<C2DAnimClip>().as(NAMED(imgAvatar)).at(-6, -14).scaled(AVATAR_SCALE)}),
+            }),
         text(part<NumLabel>(), 316, 130, 36, 0x8fe9ff).as(NAMED(lblLevel)),
         text(part<TextLabel>(), 456, 340, 40, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblName)),
         text(part<TextLabel>(), 830, 260, 40, 0xffd75a).as(NAMED(lblScore)),
@@ -54,7 +62,7 @@ void PvpRankRender::show(const PvpRankStruct& player) {
     lblName->setText(player.charName);
     lblScore->setText(GameText::UI_TEXT_91 + ":" + player.value);
     const PvpRankStruct::Tank& best = player.tanks.front();
-    imgAvatar->setVisible(best.id != 0);
+    m_card->setVisible(best.id != 0);
     if (best.id != 0) imgAvatar->loadAndPlay(TankInstanceTool::getTankAvatar(best.id, best.star), 0);
 }
 

@@ -27,6 +27,7 @@ protected:
 
 private:
     PvpRankStruct m_player;
+    std::shared_ptr<Box> m_card;
 };
 
 class PvpRankFrame : public Layout {
