@@ -69,7 +69,7 @@ const std::vector<u32> RICH_TANKS = {GameDefine::FIRST_TANK_ID, 100001, 100003, 
 }  // namespace
 
 void Commander::create(const PracticePlayer& player, i32 sex, const std::string& name) {
-    const bool isRich = player.name == "rich";
+    const bool isRich = player.name.starts_with("rich");
     const u32 level = isRich ? 32 : 1;
     constexpr u32 PORTRAITS[] = {57001, 57001, 57002};  // by SEX_TYPE
     *this = {};

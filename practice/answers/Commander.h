@@ -27,7 +27,7 @@ struct Commander {
     bool hasCharged() const { return character.vipPoints > 0; }
     u32 vipLevel() const;
     /// Names the player, and hands out what a commander begins with. An account named "rich" begins with a
-    /// great deal.
+    /// great deal, as "rich2" does: matches need two who have come far.
     void create(const PracticePlayer& player, i32 sex, const std::string& name);
 
     TankInstance& addTank(u32 templateId, u32 level, u8 star);
