@@ -198,7 +198,7 @@ void Rooms::operate(PracticePlayer& player, const RequestRoomOp& request) {
 }
 
 void Rooms::setReady(Room& room, u32 accountId, bool isReady) {
-    if (stateOf(room) != RST_WAIT) return;
+    if (stateOf(room) == RST_PAIR) return;  // who has left a battle early may change their mind
     isReady ? void(room.ready.insert(accountId)) : void(room.ready.erase(accountId));
     tell(room, isReady ? ROPT_MEMBER_READY : ROPT_MEMBER_CANCEL, accountId, accountId);
     if (isReady && room.leaveBy.erase(accountId) > 0)
@@ -207,7 +207,7 @@ void Rooms::setReady(Room& room, u32 accountId, bool isReady) {
 
 void Rooms::changeCamp(Room& room, BattleMember& member) {
     const i32 other = member.camp == CAMP_A ? CAMP_B : CAMP_A;
-    if (room.countOf(other) >= room.seats(other) || stateOf(room) != RST_WAIT) return;
+    if (room.countOf(other) >= room.seats(other) || stateOf(room) == RST_PAIR) return;
     const u32 accountId = member.accountId;
     member.camp = other;
     // Who changes sides sits down behind the others.
