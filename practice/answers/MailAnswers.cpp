@@ -83,7 +83,9 @@ void remove(PracticeLink& link, PracticePlayer& player, const std::string& uuid)
 /// Once.
 void pickUp(PracticeLink& link, PracticePlayer& player, const std::string& uuid) {
     Mailbox::Mail* letter = player.part<Mailbox>().find(uuid);
-    if (!letter || letter->brief.m_nAffixSign == 0) return;
+    if (!letter || letter->brief.m_nAffixSign == 0)
+        return link.send(
+            NotifyMailOperateResult{.m_opType = MAIL_OPERATE::MAIL_OP_PICKUP_ITEM, .m_strMailUuid = uuid});
     Quartermaster stores(player);
     for (std::size_t coin = 1; coin < letter->inside.m_coinVec.size(); ++coin)
         if (letter->inside.m_coinVec[coin] > 0)

@@ -3,6 +3,7 @@
 
 #include "player/ItemTool.h"
 #include "practice/PracticeServer.h"
+#include "practice/answers/Matches.h"
 #include "practice/answers/Quartermaster.h"
 #include "practice/answers/Quests.h"
 #include "practice/answers/Townspeople.h"
@@ -127,7 +128,7 @@ void worship(PracticeLink& link, PracticePlayer& player, const RequestAdoredChar
         !stores.take({.coinType = isCash ? COIN_TYPE::COIN_CASH : COIN_TYPE::COIN_GOLDEN,
                       .amount = isCash ? 10 : 10'000,
                       .reason = COIN_OPERATE::CO_WORSHIP}))
-        return;
+        return refuse(player, Refusal::TROUBLE);
     if (Townsperson* worshipped = link.server().part<Townspeople>().find(request.m_targetUuid))
         ++worshipped->worships;
     stores.addStamina(isCash ? 30 : 15);

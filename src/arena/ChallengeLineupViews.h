@@ -1,6 +1,7 @@
 #pragma once
 
 #include "arena/SelectTeamView.h"
+#include "player/PendingAnswer.h"
 
 namespace kv {
 
@@ -21,6 +22,7 @@ private:
 
     const u32 m_enemyRank;
     const std::string m_enemyUuid;
+    PendingAnswer m_battle;
 };
 
 /// The tanks that others meet when they challenge the player.

@@ -5,6 +5,7 @@
 #include "campaign/StageKind.h"
 #include "campaign/StationDetailFrame.h"
 #include "core/CModalWindow.h"
+#include "player/PendingAnswer.h"
 #include "theme/TopMenuProxy.h"
 
 namespace kv {
@@ -38,6 +39,7 @@ private:
     TopMenuProxy m_top{m_frame->frmTopMenu};
     CharPowerProxy m_power{m_frame->frmCharPower};
     std::deque<BagItemFrameProxy> m_drops;
+    PendingAnswer m_battle;
 };
 
 }  // namespace kv

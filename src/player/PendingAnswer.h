@@ -4,6 +4,7 @@
 #include <initializer_list>
 
 #include "net/NetMsg.h"
+#include "platform/display/Button.h"
 
 namespace kv {
 
@@ -22,6 +23,12 @@ public:
     template <IsNetMessage Request>
     bool ask(const Request& request, std::initializer_list<u16> answers, std::function<void()> then = {}) {
         return !isPending() && send(buildPacket(request)) && wait(answers, std::move(then));
+    }
+    /// The same for a button that leads into a battle, which closes its window: it rests until it is clear
+    /// that there is none.
+    template <IsNetMessage Request>
+    void askForBattle(const std::shared_ptr<Button>& button, const Request& request) {
+        button->setEnabled(!ask(request, {}, [button] { button->setEnabled(true); }));
     }
     bool isPending() const { return m_patience.isActive(); }
     /// Nothing will answer any more.

@@ -4,6 +4,7 @@
 #include "core/GameModel.h"
 #include "core/GameText.h"
 #include "core/Send.h"
+#include "net/Waiting.h"
 #include "platform/motion/Clock.h"
 #include "platform/motion/Motion.h"
 #include "protocol/BattleCodes.h"
@@ -44,9 +45,10 @@ PvpPairView::PvpPairView() : CModalWindow(false) {
     setSize(m_frmHall->width(), m_frmHall->height());
     add(m_frmHall);
     m_frmHall->anim->loadAndPlay(ui("anim/match_search.anim"), 0);
-    keep(m_frmHall->btnJoinCancel->on(EventType::TAP, [](Event& event) {
+    keep(m_frmHall->btnJoinCancel->on(EventType::TAP, [this](Event& event) {
         event.stop();
         RoomTool::reqStopMatch();
+        if (!m_patience.isActive()) m_patience = clock().after(Waiting::PATIENCE, [this] { closeSelf(); });
     }));
     keep(Send::getMessage(MsgType::CLOSE_WAITING_MATCH, [this] { closeSelf(); }));
     if (GameModel::getInstance().isPairing())

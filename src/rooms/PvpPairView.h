@@ -18,7 +18,7 @@ public:
 };
 
 /// Stands over everything while the server looks for opponents, and counts the seconds. It closes when the
-/// server says that the search is over, not before.
+/// server says that the search is over, not before; only one that is silent can't keep the player here.
 class PvpPairView : public CModalWindow, public IMatchWindow {
 public:
     /// Begins the search, unless it is on already.
@@ -31,7 +31,7 @@ private:
 
     std::shared_ptr<MatchingFrame> m_frmHall = std::make_shared<MatchingFrame>();
     u32 m_secondCount = 0;
-    Subscription m_matchTime, m_pop;
+    Subscription m_matchTime, m_pop, m_patience;
 };
 
 }  // namespace kv

@@ -39,10 +39,12 @@ PvpReadyWindow::PvpReadyWindow() : m_tanks(TankInstanceModel::getInstance().getT
     GUITools::windowScale(*this);
     setSize(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGHT);
     add(m_frame);
-    for (std::size_t i = 0; i < m_frame->tanks.size(); ++i) {
-        m_boxes.push_back(std::make_unique<TankBoxProxy>(m_frame->tanks[i]));
-        keep(m_boxes.back()->tankSelect.listen([this, i](const TankPtr& tank) { choose(i, tank); }));
+    for (const auto& box : m_frame->tanks) {
+        m_boxes.push_back(std::make_unique<TankBoxProxy>(box));
+        keep(m_boxes.back()->tankSelect.listen([this](const TankPtr& tank) { choose(tank); }));
     }
+    keep(TankInstanceModel::getInstance().getMessage(TankInstanceEvent::PVP_STATE_CHANGE,
+                                                     [this] { showChoice(); }));
     keep(m_frame->btnRollLeft->on(EventType::TAP, [this] { turnPage(-1); }));
     keep(m_frame->btnRollRight->on(EventType::TAP, [this] { turnPage(1); }));
     keep(PvpReadyModel::getInstance().getMessage(PvpReadyEvent::CHARINFO_UPDATE, [this] { showTeam(); }));
@@ -82,12 +84,16 @@ void PvpReadyWindow::turnPage(int by) {
     if (pages > 1) showPage((m_page + pages + std::size_t(by)) % pages);
 }
 
-void PvpReadyWindow::choose(std::size_t box, const TankPtr& tank) {
-    if (m_leftSecond == 0 || !tank || TankInstanceTool::isPVPTank(tank)) return;
-    for (std::size_t i = 0; i < m_boxes.size(); ++i)
-        m_boxes[i]->setSelect(i == box);
-    land(m_frame->tanks[box]->imgOnBattle, 1.3);
-    TankInstanceTool::setOnBattleTank(tank, TANK_EXT_FLAG_BIT::TEF_PVP);
+void PvpReadyWindow::choose(const TankPtr& tank) const {
+    if (m_leftSecond > 0 && tank && !TankInstanceTool::isPVPTank(tank))
+        TankInstanceTool::setOnBattleTank(tank, TANK_EXT_FLAG_BIT::TEF_PVP);
+}
+
+/// The mark goes where the server has put it.
+void PvpReadyWindow::showChoice() {
+    showPage(m_page);
+    for (const auto& tank : m_frame->tanks)
+        if (tank->imgOnBattle->isVisible()) land(tank->imgOnBattle, 1.3);
 }
 
 void PvpReadyWindow::startCountdown() {

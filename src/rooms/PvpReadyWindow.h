@@ -31,7 +31,8 @@ private:
     void showTeam();
     void showPage(std::size_t page);
     void turnPage(int by);
-    void choose(std::size_t box, const TankPtr& tank);
+    void choose(const TankPtr& tank) const;
+    void showChoice();
     void startCountdown();
     void tick();
     void closeChoice();

@@ -187,7 +187,6 @@ SetRoomPasswordView::SetRoomPasswordView() {
 
 void SetRoomPasswordView::confirm() {
     RoomTool::sendTeamOptionRequest(ROOM_OP_TYPE::ROPT_PASSWORD, m_frame->txtPassword->number());
-    if (m_frame->txtPassword->text().empty()) tellPlayer(GameText::TIP_20);
     closeSelf();
 }
 

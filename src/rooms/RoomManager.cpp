@@ -6,11 +6,14 @@
 #include "battle/model/BattleModel.h"
 #include "core/CLog.h"
 #include "core/CWindowManager.h"
+#include "core/GameText.h"
 #include "core/Send.h"
+#include "core/Tip.h"
 #include "match/PvpReadyModel.h"
 #include "match/RoomModel.h"
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
+#include "rooms/RoomTool.h"
 #include "shell/GameTool.h"
 #include "shell/GameView.h"
 
@@ -62,7 +65,11 @@ void onOperation(const NotifyRoomOp& notice) {
         case ROPT_KICKOUT: return remove(target);
         case ROPT_SVR_REPLEADER: return room().replaceMaster(target);
         case ROPT_CHANGE_CAMP: return room().changeCamp(notice.m_nStartOid);
-        case ROPT_SVR_PASSWORD: room().password = target; return;
+        case ROPT_SVR_PASSWORD:
+            room().password = target;
+            if (target == RoomModel::NO_PASSWORD && RoomTool::isSelfRoomMaster())
+                tellPlayer(GameText::TIP_20);
+            return;
         case ROPT_SVR_ALL_CANCEL: return room().clearAllReadyState();
         case ROPT_IN_OUT_YY:
         case ROPT_BAN_YY_SWAITCH: return;

@@ -2,6 +2,7 @@
 
 #include "app/GameRun.h"
 #include "core/CWindowManager.h"
+#include "core/GameText.h"
 #include "core/Send.h"
 #include "net/Waiting.h"
 #include "platform/display/List.h"
@@ -12,6 +13,7 @@
 #include "practice/answers/Quartermaster.h"
 #include "shell/SystemSetModel.h"
 #include "shop/ShopModel.h"
+#include "social/rank/RankStructs.h"
 
 namespace kv {
 namespace {
@@ -160,6 +162,39 @@ TEST_F(Refusals, AClaimIsCelebratedWhenItHasBeenGranted) {
     EXPECT_TRUE(seesFlying(6'000));
     run.step(100);
     EXPECT_GT(soundsPlaying(), 0);
+}
+
+TEST_F(Refusals, AWorshipCountsWhenItHasBeenPaidFor) {
+    Send::sendMessage(MsgType::OPEN_TANK_RANK_VIEW);
+    const auto tanks = run.find<List>("lstTank");
+    ASSERT_TRUE(run.until([&] { return tanks->itemCount() > 1; }));
+    run.step(500);
+    tanks->select(1);
+    const auto worships = [&] { return std::any_cast<FirstTankRankStruct>(tanks->item(1)).charWorship; };
+    const auto before = worships();
+    for (const bool isRefused : {true, false}) {
+        run.server.options().refuses = isRefused ? std::optional(TYPE<RequestAdoredChar>) : std::nullopt;
+        run.tap("btnGoldWorship");
+        ASSERT_TRUE(run.untilShown("btnConfirm"));
+        run.step(500);
+        tips.clear();
+        run.tap("btnConfirm");
+        ASSERT_TRUE(run.until([&] { return !tips.empty(); }));
+        EXPECT_EQ(tips == GameText::TIP_426, !isRefused) << tips;
+        EXPECT_EQ(worships(), before + !isRefused);
+        run.step(4000);  // the tip goes
+    }
+}
+
+TEST_F(Refusals, ASilentServerKeepsNobody) {
+    run.server.options().delay = 3 * Waiting::PATIENCE;
+    open(WindowId::UI_PVP_PAIR);
+    run.step(1000);
+    run.tap("btnJoinCancel");
+    run.step(Waiting::PATIENCE / 2);
+    EXPECT_TRUE(isOpen(WindowId::UI_PVP_PAIR));
+    run.step(Waiting::PATIENCE / 2 + 100);
+    EXPECT_FALSE(isOpen(WindowId::UI_PVP_PAIR));
 }
 
 }  // namespace

@@ -247,8 +247,10 @@ TEST_F(Social, AMailBringsItsAttachmentOnce) {
     EXPECT_FALSE(run->shows("btnGetAward"));
 
     NetMsg::send(ReuqestPickUpMailItem{.m_strMailUuid = uuid});
-    run->step(500);
+    ASSERT_TRUE(run->untilShown("txtContent"));
+    EXPECT_EQ(run->text("txtContent"), GameText::TIP_125);
     EXPECT_EQ(CharModel::getInstance().gold, gold + 3000);
+    untilNoTip();
 
     // The next one has nothing to take. One that comes now stands on top.
     run->tap(*list->row(0));

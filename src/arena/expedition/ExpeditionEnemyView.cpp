@@ -92,9 +92,7 @@ bool ExpeditionSelectTankView::mayGo(const TankInstance& tank) const {
 
 void ExpeditionSelectTankView::onConfirm(const Uuids& lineup) {
     if (lineup.empty()) return tellPlayer(GameText::TIP_396);
-    const auto& button = m_frame->btnConfirm;
-    const auto tryAgain = [button] { button->setEnabled(true); };
-    button->setEnabled(!m_battle.ask(ReqExpeditionBattle{.m_vecTank = lineup}, {}, tryAgain));
+    m_battle.askForBattle(m_frame->btnConfirm, ReqExpeditionBattle{.m_vecTank = lineup});
 }
 
 }  // namespace kv

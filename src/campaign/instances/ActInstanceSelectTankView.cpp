@@ -15,11 +15,8 @@ void ActInstanceSelectTankView::onSureClick() {
     enterBattleHandle();
 }
 
-/// The battle closes this window. If there is none, the player may try again.
 void ActInstanceSelectTankView::enterBattleHandle() {
-    const auto& button = m_frmSelectTank->btnSure;
-    const auto tryAgain = [button] { button->setEnabled(true); };
-    button->setEnabled(!m_battle.ask(RequestSelectTutorMap{.m_nMapId = m_mapId}, {}, tryAgain));
+    m_battle.askForBattle(m_frmSelectTank->btnSure, RequestSelectTutorMap{.m_nMapId = m_mapId});
 }
 
 }  // namespace kv

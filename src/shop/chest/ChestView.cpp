@@ -266,11 +266,11 @@ void ChestView::open(u32 chestType, bool isBatch) {
     if (!model.opening.ask(request, {MSG_NOTIFY_CHEST_RESULT, MSG_NOTIFY_CHEST_ERROR})) return;
     model.setLastOpenChest(chestType);
     if (chestType < m_frmChest->chests.size()) m_frmChest->chests[chestType]->tremble();
-    SoundTool::playUISoundEffect(ResPath::MP3_CHEST_OPEN);
 }
 
 void ChestView::showResult(const std::vector<SettleItemInfo>& result) {
     if (result.empty()) return;
+    SoundTool::playUISoundEffect(ResPath::MP3_CHEST_OPEN);
     CWindowManager::getInstance().openWindow(WindowId::UI_CHEST_RESULT, result);
     Send::sendMessage(MsgType::CHEST_REFRESH);
 }

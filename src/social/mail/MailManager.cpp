@@ -3,6 +3,8 @@
 #include <fmt/format.h>
 
 #include "core/CLog.h"
+#include "core/GameText.h"
+#include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "protocol/ProgressCodes.h"
 #include "social/mail/MailModel.h"
@@ -11,9 +13,13 @@ namespace kv {
 
 namespace {
 
-/// Only a deletion has something to follow. A failure changes nothing.
+/// Only a deletion has something to follow. A failure changes nothing; but who takes what is attached has
+/// closed the mail already, and would think that he has it.
 void onResult(const NotifyMailOperateResult& notice) {
-    if (notice.m_result != RESULT_TYPE::RESULT_TYPE_SUCCEED) return;
+    if (notice.m_result != RESULT_TYPE::RESULT_TYPE_SUCCEED) {
+        if (notice.m_opType == MAIL_OPERATE::MAIL_OP_PICKUP_ITEM) tellPlayer(GameText::TIP_125);
+        return;
+    }
     if (notice.m_opType == MAIL_OPERATE::MAIL_OP_DELETE)
         MailModel::getInstance().deleteMail(notice.m_strMailUuid);
     else

@@ -186,17 +186,19 @@ void TankTopRankView::giveHeart(int chosen) const {
     land(card->lblOrzCount, 1.4);
 }
 
-/// Nobody answers: the day's limit tells that it has worked.
+/// It has no answer of its own: the day's limit tells that it has worked.
 void TankTopRankView::worship(i32 coinType) {
     const int chosen = m_frame->lstTank->selectedIndex();
     if (chosen < 0) return;
     const bool isCash = coinType == COIN_TYPE::COIN_CASH;
-    const bool isSent = NetMsg::send(
-        RequestAdoredChar{.m_isCash = isCash, .m_targetUuid = m_list.rows()[std::size_t(chosen)].charUuid});
-    if (!isSent) return tellPlayer(GameText::SYS_1);
-    giveHeart(chosen);
-    m_list.fakeWarshipData(chosen);
-    tellPlayer(isCash ? GameText::TIP_427 : GameText::TIP_426);
+    m_tribute.ask(
+        RequestAdoredChar{.m_isCash = isCash, .m_targetUuid = m_list.rows()[std::size_t(chosen)].charUuid},
+        {MSG_NOTIFY_LIMIT_INFO}, [this, chosen, isCash] {
+            if (CharTool::checkCanWorship()) return;
+            giveHeart(chosen);
+            m_list.fakeWarshipData(chosen);
+            tellPlayer(isCash ? GameText::TIP_427 : GameText::TIP_426);
+        });
 }
 
 }  // namespace kv

@@ -3,6 +3,7 @@
 #include "core/CModalWindow.h"
 #include "core/LifeCycle.h"
 #include "platform/display/List.h"
+#include "player/PendingAnswer.h"
 #include "shell/widgets/TankIconFrame.h"
 #include "social/rank/RankProxyBase.h"
 #include "social/rank/RankStructs.h"
@@ -70,6 +71,7 @@ private:
 
     std::shared_ptr<TankTopRankFrame> m_frame = std::make_shared<TankTopRankFrame>();
     TankTopRankProxy m_list{m_frame};
+    PendingAnswer m_tribute;
 };
 
 }  // namespace kv
