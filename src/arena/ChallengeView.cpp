@@ -116,12 +116,16 @@ void ChallengeView::showEnemies() {
     const auto& enemies = arena().arrEnemy;
     for (std::size_t i = 0; i < m_enemies.size(); ++i)
         m_enemies[i].setEnemy(i < enemies.size() ? &enemies[i] : nullptr);
-    comeIn({m_frame->frmEnemy.begin(), m_frame->frmEnemy.end()});
+    const std::vector<std::shared_ptr<Node>> cards{m_frame->frmEnemy.begin(), m_frame->frmEnemy.end()};
+    std::exchange(m_hasEnemies, true) ? turnUp(cards) : comeIn(cards);
 }
 
 void ChallengeView::showStanding() {
     const std::string rank = std::to_string(arena().rank);
-    if (rank != m_frame->lblSelfRank->text()) land(m_frame->lblSelfRank);
+    if (rank != m_frame->lblSelfRank->text()) {
+        land(m_frame->lblSelfRank);
+        land(m_frame->imgCup, 1.3);
+    }
     m_frame->lblSelfRank->setText(rank);
     m_frame->lblLeftTime->setText(fmt::format("{}/5", arena().challengeCount));
 }

@@ -54,6 +54,7 @@ private:
     TopMenuProxy m_top{m_frame->frmMenu};
     ChallengeStatusProxy m_status{m_frame->frmStatus};
     std::deque<ChallengeEnemyProxy> m_enemies;
+    bool m_hasEnemies = false;
 };
 
 }  // namespace kv

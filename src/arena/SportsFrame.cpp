@@ -4,6 +4,7 @@
 #include "core/GameText.h"
 #include "player/CurrencyTool.h"
 #include "protocol/EconomyCodes.h"
+#include "theme/Lights.h"
 #include "theme/StageBackground.h"
 #include "theme/TextLine.h"
 
@@ -82,9 +83,13 @@ SportsStatusFrame::SportsStatusFrame() : Layout(440, 170) {
 
 SportsFrame::SportsFrame() : Layout(1920, 1080) {
     build({
-        part<StageBackground>(ui("arena/ground.jpg")),
+        part<StageBackground>(ui("arena/ground.jpg"))
+            .with({
+                lampLight({151, 347}, 460, 1.9),
+                lampLight({1769, 347}, 460, 2.3),
+            }),
         part<C2DImage>(ui("arena/rank.png")).at(40, 126),
-        part<C2DImage>(ui("arena/ranking.png")).at(72, 132),
+        part<C2DImage>(ui("arena/ranking.png")).as(NAMED(imgCup)).at(72, 132),
         textLine({222, 141, 170, 32}, 28, 0xd5e8f2, GameText::ARENA_MY_RANK),
         textLine<NumLabel>({220, 168, 180, 66}, 58, 0xffd75a).as(NAMED(lblSelfRank)),
         signButton("arena/ranking.png", GameText::TOWN_RANK).as(NAMED(btnRank)).at(1324, 112),

@@ -33,6 +33,7 @@ public:
 class SportsFrame : public Layout {
 public:
     SportsFrame();
+    std::shared_ptr<C2DImage> imgCup;
     std::shared_ptr<TopFunctionsFrame> frmMenu;
     std::shared_ptr<C2DButton> btnBack, btnRank, btnRecord, btnRule, btnShop, btnSetDefence;
     std::shared_ptr<Label> lblSelfRank, lblLeftTime, lblDefenceScore;

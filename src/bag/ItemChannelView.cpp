@@ -86,10 +86,9 @@ void ChannelRenderProxy::setMap(u32 mapId) {
 }
 
 void ChannelRenderProxy::goThere() const {
-    if (shellNeeds().isMapOpend(m_mapId))
-        GameTool::openIntanceByMapId(m_mapId);
-    else
-        tellPlayer(GameText::UI_TEXT_58);
+    if (shellNeeds().isMapOpend(m_mapId)) return GameTool::openIntanceByMapId(m_mapId);
+    shake(m_frame);
+    tellPlayer(GameText::UI_TEXT_58);
 }
 
 // ---- all of them

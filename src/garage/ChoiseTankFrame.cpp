@@ -58,16 +58,8 @@ ChoiseATankRender::ChoiseATankRender(const Choose& choose) : RowOf(CARD.width, C
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE),
     });
     keep(on(EventType::TAP, [this, choose] {
-        if (m_tank) m_isUsed ? shake() : choose(m_tank);
+        if (m_tank) m_isUsed ? shake(frmIcon) : choose(m_tank);
     }));
-}
-
-/// It can't go.
-void ChoiseATankRender::shake() {
-    constexpr f64 WIDTH = 8, SECONDS = 0.05;
-    m_shaking = play(repeat(inOrder({moveToX(frmIcon, WIDTH, SECONDS), moveToX(frmIcon, -WIDTH, 2 * SECONDS),
-                                     moveToX(frmIcon, 0, SECONDS)}),
-                            2));
 }
 
 void ChoiseATankRender::show(const SelectTankStruct& item) {

@@ -18,14 +18,12 @@ public:
 
 private:
     void show(const SelectTankStruct& item) override;
-    void shake();
 
     std::shared_ptr<TankIconFrame> frmIcon;
     std::shared_ptr<C2DImage> imgOnBattle;
     std::shared_ptr<Label> lblOnBattle, lblReadyBattle;
     TankPtr m_tank;
     bool m_isUsed = false;  ///< has fought today
-    Subscription m_shaking;
 };
 
 /// The bay from which tanks leave: the player's tanks on the left, those that go on lit stands in the gate.

@@ -5,6 +5,7 @@
 #include "core/Send.h"
 #include "core/Tip.h"
 #include "net/NetMsg.h"
+#include "platform/motion/SmallMotions.h"
 #include "protocol/CurrencyMessages.h"
 #include "theme/DialogBackground.h"
 #include "theme/Pictures.h"
@@ -122,9 +123,15 @@ void ChargeCardView::choose(const ChargeCardType& issuer) {
 }
 
 void ChargeCardView::send() {
-    if (isMissing(*m_frame->txtCardNum) || isMissing(*m_frame->txtCardPwd))
-        return tellPlayer(GameText::TIP_389);
-    if (m_issuer.empty()) return tellPlayer(GameText::TIP_390);
+    for (const auto& field : {m_frame->txtCardNum, m_frame->txtCardPwd})
+        if (isMissing(*field)) {
+            shake(field);
+            return tellPlayer(GameText::TIP_389);
+        }
+    if (m_issuer.empty()) {
+        shake(m_frame->btnCardType);
+        return tellPlayer(GameText::TIP_390);
+    }
     m_payment.ask(RequestPaymentRmb{.m_dataSerial = m_frame->txtCardNum->text(),
                                     .m_dataCode = m_frame->txtCardPwd->text(),
                                     .m_telco = m_issuer,

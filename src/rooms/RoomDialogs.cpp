@@ -5,6 +5,7 @@
 #include "core/GUITools.h"
 #include "core/GameText.h"
 #include "core/Tip.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/tables/MapTables.h"
 #include "rooms/RoomTool.h"
@@ -158,7 +159,10 @@ FindRoomView::FindRoomView() : CModalWindow(false) {
 }
 
 void FindRoomView::confirm() {
-    if (m_frame->txtRoomId->text().empty()) return tellPlayer(GameText::TIP_100);
+    if (m_frame->txtRoomId->text().empty()) {
+        shake(m_frame->txtRoomId);
+        return tellPlayer(GameText::TIP_100);
+    }
     RoomTool::reqJoinRoom(m_frame->txtRoomId->number(), ROOM_NONE, BATTLE_MODE::MODE_RANDOM,
                           m_frame->txtPassword->number());
     closeSelf();
@@ -174,7 +178,10 @@ RoomPasswordView::RoomPasswordView() : CModalWindow(false) {
 }
 
 void EnterRoomPasswordView::confirm() {
-    if (m_frame->txtPassword->text().empty()) return tellPlayer(GameText::TIP_21);
+    if (m_frame->txtPassword->text().empty()) {
+        shake(m_frame->txtPassword);
+        return tellPlayer(GameText::TIP_21);
+    }
     RoomTool::reqJoinRoom(m_roomInfo.id, m_roomInfo.roomType, BATTLE_MODE::MODE_RANDOM,
                           m_frame->txtPassword->number());
     closeSelf();

@@ -40,7 +40,12 @@ TEST(SmallMotions, EndWhereTheLayoutHasPutThings) {
     drive.stage()->add(card);
     const Point corner = card->toStage({300, 200});
     for (const auto& move : std::initializer_list<std::function<void()>>{
-             [&] { comeIn({card}); }, [&] { land(card); }, [&] { turnUp({card}); }, [&] { unroll(card); }}) {
+             [&] { comeIn({card}); }, [&] { land(card); }, [&] { turnUp({card}); },
+             [&] {
+                 shake(card);
+                 drive.turn(60);
+             },
+             [&] { unroll(card); }}) {
         move();
         EXPECT_NE(card->toStage({300, 200}), corner);
         drive.step(500);

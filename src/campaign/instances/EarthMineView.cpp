@@ -9,6 +9,7 @@
 #include "core/ServerTimeManager.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "protocol/BattleCodes.h"
 #include "protocol/ProgressCodes.h"
@@ -78,10 +79,12 @@ EarthMineFrame::EarthMineFrame() : Layout(1920, 1080) {
         frmStages[i]->setPosition(FIRST_BOARD + BOARD_PITCH * f64(i) + BOARD.width / 2, BOARD_TOP);
     }
     build({
-        part<StageBackground>(ui("mine/hall.jpg")),
-        lampLight({538, 261}, 260, 1.1),
-        lampLight({961, 261}, 260, 1.4),
-        lampLight({1383, 261}, 260, 1.2),
+        part<StageBackground>(ui("mine/hall.jpg"))
+            .with({
+                lampLight({538, 261}, 260, 1.1),
+                lampLight({961, 261}, 260, 1.4),
+                lampLight({1383, 261}, 260, 1.2),
+            }),
         part<C2DImage>(ui("mine/cart.png"))
             .as(NAMED(imgCart))
             .at(821, 778)
@@ -119,7 +122,10 @@ void EarthMineView::initEntrance(std::size_t place) {
     board.imgEnemy->setSource(ui(entrance.picture));
     board.lblName->setText(*entrance.name);
     if (!entrance.isOpen()) board.setFilters({GUITools::getGpuGrayFilter()});
-    keep(board.on(EventType::TAP, [this, &entrance] { onEntranceClick(entrance); }));
+    keep(board.on(EventType::TAP, [this, &entrance, place] {
+        if (!entrance.isOpen()) shake(m_frame->frmStages[place]);
+        onEntranceClick(entrance);
+    }));
 }
 
 /// The day may have changed since the boards were hung up.

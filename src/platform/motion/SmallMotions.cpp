@@ -1,5 +1,8 @@
 #include "platform/motion/SmallMotions.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "platform/display/Canvas.h"
 #include "platform/display/Fading.h"
 #include "platform/display/List.h"
@@ -104,6 +107,14 @@ void land(const std::shared_ptr<Node>& node, double from, double delay) {
     const auto grow = grower(node);
     grow(delay > 0 ? NOT_THERE_YET : from);
     playWhenSeen(*node, inOrder({wait(delay), change(from, 1, {SECONDS, Ease::QUAD_IN}, grow)}));
+}
+
+void shake(const std::shared_ptr<Node>& node) {
+    constexpr double WAY = 10, SECONDS = 0.3, TIMES = 2.5;
+    node->keep(play(change(0, 1, {SECONDS, Ease::LINEAR}, [raw = node.get()](double part) {
+        const double swing = part < 1 ? std::sin(2 * std::numbers::pi * TIMES * part) * (1 - part) : 0;
+        raw->setPose({.aside = {WAY * swing, 0}});
+    })));
 }
 
 void turnUp(const std::vector<std::shared_ptr<Node>>& cards) {

@@ -26,6 +26,9 @@ void comeIn(const List& list);
 /// Something has arrived here, or is another one now: it is large at first. With a delay it comes only then.
 void land(const std::shared_ptr<Node>& node, double from = 1.15, double delay = 0);
 
+/// Something says no: a field that is wrong, a thing that can't be chosen.
+void shake(const std::shared_ptr<Node>& node);
+
 /// Cards turn round to show their faces, from the first to the last.
 void turnUp(const std::vector<std::shared_ptr<Node>>& cards);
 

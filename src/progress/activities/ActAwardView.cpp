@@ -42,7 +42,7 @@ ActAwardView::ActAwardView() : CModalWindow(false) {
     keep(Send::getMessage(MsgType::REQUEST_ACT_AWARD_SUCCESS, [this] { closeSelf(); }));
     keep(Send::getMessage(MsgType::REQUEST_ACT_AWARD_FAIL, [this] {
         m_pending.end();
-        comeIn({m_frame->txtAwrdCode}, FROM_THE_RIGHT);  // it shakes its head
+        shake(m_frame->txtAwrdCode);
     }));
     land(m_frame->imgGift);
 }

@@ -17,6 +17,7 @@
 #include "core/Tip.h"
 #include "platform/base/Utf8.h"
 #include "platform/display/Stage.h"
+#include "platform/motion/SmallMotions.h"
 #include "resources/start/ResourceTool.h"
 #include "shell/GameTool.h"
 #include "shell/LoginModel.h"
@@ -159,7 +160,10 @@ void LoginView::showServerList(bool shown) {
 
 void LoginView::enterGame() {
     const std::string name = m_frame->txtAccount->text(), password = m_frame->txtPassword->text();
-    if (name.empty() || password.empty()) return tellPlayer(GameText::TIP_89);
+    if (name.empty() || password.empty()) {
+        shake(name.empty() ? m_frame->txtAccount : m_frame->txtPassword);
+        return tellPlayer(GameText::TIP_89);
+    }
     if (!m_serverLoadComplete) return;
     login(name, password, false);
     rememberAccount(name);
