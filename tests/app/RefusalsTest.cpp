@@ -11,6 +11,8 @@
 #include "player/tables/ItemTables.h"
 #include "practice/answers/Post.h"
 #include "practice/answers/Quartermaster.h"
+#include "protocol/ProgressCodes.h"
+#include "protocol/QuestMessages.h"
 #include "shell/SystemSetModel.h"
 #include "shop/ShopModel.h"
 #include "social/rank/RankStructs.h"

@@ -8,6 +8,7 @@
 #include "player/CurrencyTool.h"
 #include "player/ItemTool.h"
 #include "player/VipTool.h"
+#include "protocol/CharMessages.h"
 #include "protocol/RewardMessages.h"
 #include "theme/Celebration.h"
 #include "theme/DialogBackground.h"

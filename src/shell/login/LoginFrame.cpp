@@ -2,8 +2,6 @@
 
 #include "core/FontDefine.h"
 #include "core/GameText.h"
-#include "platform/motion/Ambience.h"
-#include "platform/motion/Motion.h"
 #include "platform/motion/SmallMotions.h"
 #include "theme/DialogBackground.h"
 #include "theme/RowPlate.h"
