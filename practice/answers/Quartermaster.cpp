@@ -71,10 +71,14 @@ void Quartermaster::addMoney(i32 coinType, i64 amount, i32 reason) {
                            .m_currency = m_commander.currency});
 }
 
-void Quartermaster::addItem(u32 templateId, i32 count) {
+void Quartermaster::addItem(u32 templateId, i32 count, u8 howTanksCome) {
     const auto* item = ItemTempletData::getTemplet(templateId);
     if (!item || count <= 0) return;
-    if (item->nType == ITEM_TYPE::ITEM_T_TANK) return addTank(u32(item->iReuseA), NotifyGiveTank::TANK_AWARD);
+    if (item->nType == ITEM_TYPE::ITEM_T_TANK) {
+        for (i32 i = 0; i < count; ++i)
+            addTank(u32(item->iReuseA), howTanksCome);
+        return;
+    }
     const i32 container = i32(item->nContType);
     if (item->nType != ITEM_TYPE::ITEM_T_CHAR_EQUIP)
         for (auto& [slot, stack] : m_commander.items[container])
@@ -167,9 +171,7 @@ void Quartermaster::give(const SettleAwardInfo& award, u8 howTanksCome) {
         if (amount > 0) addMoney(coinType, amount, COIN_OPERATE::CO_NONE);
     for (const auto* items : {&award.m_itemVec, &award.m_addItemVec})
         for (const SettleItemInfo& item : *items)
-            addItem(item.m_itemId, item.m_count);
-    for (const u32 tankId : award.m_tankVec)
-        addTank(tankId, howTanksCome);
+            addItem(item.m_itemId, item.m_count, howTanksCome);
     if (award.m_thew > 0) addStamina(award.m_thew);
 }
 
@@ -244,7 +246,7 @@ SettleAwardInfo contentsOfPack(u32 presentId, i32 times) {
         if (row.nGiveType == PRESENT_GIVE_TYPE::PRESENT_GIVE_ITEM)
             contents.m_itemVec.push_back({row.nReuseA, count});
         else if (row.nGiveType == PRESENT_GIVE_TYPE::PRESENT_GIVE_TANK)
-            contents.m_tankVec.push_back(row.nReuseA);
+            contents.m_itemVec.push_back({itemForTank(row.nReuseA), count});
         else if (row.nReuseA == COIN_TYPE::COIN_GOLDEN)
             contents.m_golden += count;
         else

@@ -30,7 +30,7 @@ public:
 
     void addMoney(i32 coinType, i64 amount, i32 reason);
     /// An item that stands for a tank gives the tank.
-    void addItem(u32 templateId, i32 count);
+    void addItem(u32 templateId, i32 count, u8 howTanksCome = NotifyGiveTank::TANK_AWARD);
     void addStamina(i32 amount);
     /// Experience of the commander, who may rise by levels.
     void addExperience(i32 amount);

@@ -41,8 +41,11 @@ void walkThroughQuests(const GameRun::Options& options) {
     run.tap("btnQuest");
     shoot("main");
     const i32 gold = character.gold;
-    run.doubleTap(run.middleOf(*run.find("btnGetReward")));
+    const Point reward = run.middleOf(*run.find("btnGetReward"));
+    run.doubleTap(reward);
     ASSERT_TRUE(run.until([] { return stateOf(POWER) == QST_NONE; }));
+    run.tap(reward);  // another quest stands there now, which leads to the campaign
+    EXPECT_TRUE(run.shows("lstQuest"));
     run.step(250);
     run.picture("quests-" + options.language + "-main-rewards");
     run.step(2000);

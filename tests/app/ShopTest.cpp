@@ -251,6 +251,10 @@ void visitChests(Market& market) {
     balance = cash;
     const std::size_t tanks = TankInstanceModel::getInstance().getTankList().size();
     market.openChest(CHEST_TYPE::CHEST_CASH, true);
+    run.step(400);
+    // Who taps on skips the opening; the button to open another one appears right there.
+    run.doubleTap(Drive::middleOf(
+        *CWindowManager::getInstance().getWindow(WindowId::UI_CHEST_RESULT)->find("btnConfirm")));
     EXPECT_GT(market.takeOut(10), 0);
     EXPECT_GT(TankInstanceModel::getInstance().getTankList().size(), tanks);
     EXPECT_EQ(CharModel::getInstance().cash, cash - i32(ChestModel::getInstance().cash().config.nBatchPrice));

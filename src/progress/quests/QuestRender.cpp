@@ -76,6 +76,7 @@ QuestRender::QuestRender() : RowOf(1400, 194) {
             .with({part<C2DButton>(Btn_2_2, GameText::CONTROL_TEXT276).as(NAMED(btnGetReward))}),
     });
     keep(btnGo->on(EventType::TAP, [this] {
+        if (clock().now() < m_goesFrom) return;
         QuestTool::goQuest(m_questId, [] { Send::sendMessage(MsgType::CLOSE_QUEST_VIEW); });
     }));
     keep(btnGetReward->on(EventType::TAP, [this] { claim(); }));
@@ -93,6 +94,9 @@ void QuestRender::show(const u32& questId) {
 
 void QuestRender::showQuest(const QuestTemplet& quest, const QuestInfo& progress) {
     const bool isClaimable = progress.m_nState == QUEST_STATE_TYPE::QST_COMPLETE;
+    // Who has just claimed a reward here may tap once more, and doesn't want to go anywhere.
+    constexpr i64 NERVOUS_TIME = 500;
+    if (std::exchange(m_isClaimable, isClaimable) && !isClaimable) m_goesFrom = clock().now() + NERVOUS_TIME;
     const bool isCounted = quest.nCheckType != CHECK_TYPE::CKT_CHAR_VIP_LEVEL &&
                            quest.nCheckType != CHECK_TYPE::CKT_LOGIN_IN_TIME_RANGE;
     imgQuest->setSource(ResPath::QUEST_ICON_PATH + quest.szIcon);

@@ -39,6 +39,8 @@ private:
     std::shared_ptr<RowPlate> m_ground;
     std::shared_ptr<C2DImage> m_glow;
     u32 m_questId = 0;
+    bool m_isClaimable = false;
+    i64 m_goesFrom = 0;  // the time until which a tap still means the reward that stood here
     Subscription m_patience;
 };
 

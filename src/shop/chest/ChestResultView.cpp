@@ -5,6 +5,7 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
+#include "platform/motion/Clock.h"
 #include "platform/motion/Motion.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
@@ -156,8 +157,10 @@ ChestResultView::ChestResultView(const std::vector<SettleItemInfo>& result)
     showInMiddle(m_frmResult);
     keep(m_frmResult->btnCancel->on(EventType::TAP, [this] { back(); }));
     keep(m_frmResult->btnConfirm->on(EventType::TAP, [this] { openAgain(); }));
-    keep(m_frmResult->on(EventType::TAP, [this] { empty(); }));  // for those who can't wait
-    keep(m_chest->on(C2DAnimClip::PLAY_COMPLETE, [this] { empty(); }));
+    // For those who can't wait. Their next tap comes at once, and shouldn't buy anything.
+    constexpr i64 IMPATIENCE = 700;
+    keep(m_frmResult->on(EventType::TAP, [this] { empty(IMPATIENCE); }));
+    keep(m_chest->on(C2DAnimClip::PLAY_COMPLETE, [this] { empty(0); }));
     keep(Send::getMessage(MsgType::GET_NEW_TANK_CLOSED, [this] {
         if (std::exchange(m_isTankShown, false)) showTank();
     }));
@@ -168,6 +171,7 @@ ChestResultView::ChestResultView(const std::vector<SettleItemInfo>& result)
 
 void ChestResultView::release() {
     m_flight.end();
+    m_price.end();
     CModalWindow::release();
 }
 
@@ -176,12 +180,12 @@ void ChestResultView::back() {
     CharTool::checkIsNeedShowMilExpMovie();
 }
 
-/// The chest is open.
-void ChestResultView::empty() {
+/// The chest is open. The buttons follow after some milliseconds.
+void ChestResultView::empty(i64 pause) {
     if (!m_chest) return;
     std::exchange(m_chest, nullptr)->clearDisplay();
     if (m_result.empty()) return;
-    showPrice();
+    m_price = clock().after(pause, [this] { showPrice(); });
     showNext();
 }
 

@@ -53,7 +53,7 @@ public:
     static Point placeOf(u32 chestType, std::size_t index, std::size_t count);
 
 private:
-    void empty();
+    void empty(i64 pause);
     void showPrice();
     void showNext();
     void showTank();
@@ -65,7 +65,7 @@ private:
     bool m_isTankShown = false;  // in its own window
     std::shared_ptr<ChestResultFrame> m_frmResult = std::make_shared<ChestResultFrame>();
     std::shared_ptr<C2DAnimClip> m_chest = std::make_shared<C2DAnimClip>();
-    Subscription m_flight;
+    Subscription m_flight, m_price;
 };
 
 }  // namespace kv
