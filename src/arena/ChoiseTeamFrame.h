@@ -36,6 +36,7 @@ class ChoiseTeamRender : public RowOf<OnBattleTankStruct> {
 public:
     using Choose = std::function<void(const TankInstance&)>;
     ChoiseTeamRender(TankIconHpSpFrame::Kind kind, const Choose& choose);
+    const TankPtr& tank() const { return m_tank; }
 
 private:
     void show(const OnBattleTankStruct& item) override;

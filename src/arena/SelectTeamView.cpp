@@ -40,7 +40,11 @@ void SelectTeamView::choose(const TankInstance& tank) {
     m_lineup.push_back(tank.m_tankUuid);
     refresh();
     const auto place = std::ranges::find(m_lineup, tank.m_tankUuid) - m_lineup.begin();
-    land(m_frame->frmOnBattle[std::size_t(place)]);
+    for (int i = 0; i < m_frame->lstTank->itemCount(); ++i) {
+        const auto row = std::dynamic_pointer_cast<ChoiseTeamRender>(m_frame->lstTank->row(i));
+        if (row && row->tank() && row->tank()->m_tankUuid == tank.m_tankUuid)
+            arrive(m_frame->frmOnBattle[std::size_t(place)], *row);
+    }
     land(m_frame->lblScore);
 }
 

@@ -15,6 +15,7 @@ class ChoiseATankRender : public RowOf<SelectTankStruct> {
 public:
     using Choose = std::function<void(const TankPtr&)>;
     explicit ChoiseATankRender(const Choose& choose);
+    const TankPtr& tank() const { return m_tank; }
 
 private:
     void show(const SelectTankStruct& item) override;
@@ -46,6 +47,9 @@ public:
                    const std::function<bool(const TankInstance&)>& isChosen);
 
 private:
+    /// From its place in the list, if it is seen there.
+    void bringTank(const std::shared_ptr<TankIconFrame>& stand, const TankInstance& tank) const;
+
     std::vector<std::string> m_standing;  ///< uuids: a new one lands on its stand
 };
 

@@ -9,6 +9,7 @@
 #include "player/TankInstanceTool.h"
 #include "protocol/TankCodes.h"
 #include "theme/DialogBackground.h"
+#include "theme/Lights.h"
 
 namespace kv {
 
@@ -111,6 +112,7 @@ void TankListRender::buildMissing() {
     });
     frmTankIcon->setState("Unable");
     keep(breathe(animCanGetTank, 1.08));
+    glitter(*imgCanGetTank, {{300, 4}, {656, 30}, {420, 198}, {8, 120}}, 1.4);
 }
 
 void TankListRender::buildDivider() {

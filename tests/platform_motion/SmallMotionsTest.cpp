@@ -39,13 +39,16 @@ TEST(SmallMotions, EndWhereTheLayoutHasPutThings) {
     card->setPosition(100, 100);
     drive.stage()->add(card);
     const Point corner = card->toStage({300, 200});
+    const auto small = std::make_shared<Box>(0xffffff);
+    small->setSize(60, 40);
+    drive.stage()->add(small);
     for (const auto& move : std::initializer_list<std::function<void()>>{
              [&] { comeIn({card}); }, [&] { land(card); }, [&] { turnUp({card}); },
              [&] {
                  shake(card);
                  drive.turn(60);
              },
-             [&] { unroll(card); }}) {
+             [&] { unroll(card); }, [&] { arrive(card, *small); }}) {
         move();
         EXPECT_NE(card->toStage({300, 200}), corner);
         drive.step(500);

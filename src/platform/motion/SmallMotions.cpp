@@ -109,6 +109,25 @@ void land(const std::shared_ptr<Node>& node, double from, double delay) {
     playWhenSeen(*node, inOrder({wait(delay), change(from, 1, {SECONDS, Ease::QUAD_IN}, grow)}));
 }
 
+void arrive(const std::shared_ptr<Node>& node, const Node& from) {
+    constexpr double SECONDS = 0.2;
+    if (!node->parent()) return;
+    const auto onStage = [](const Node& thing) { return thing.stageMatrix().bounds(thing.extent()); };
+    const auto middle = [](const Rect& place) {
+        return Point{place.x + place.width / 2, place.y + place.height / 2};
+    };
+    const Rect there = onStage(from), here = onStage(*node);
+    if (there.isEmpty() || here.isEmpty()) return;
+    const Matrix toParent = node->parent()->stageMatrix().inverse();
+    const Point begin = toParent.apply(middle(there)), end = toParent.apply(middle(here));
+    const auto show = [=, raw = node.get(), size = there.width / here.width](double left) {
+        raw->setPose(
+            {.aside = {(begin.x - end.x) * left, (begin.y - end.y) * left}, .growth = 1 + (size - 1) * left});
+    };
+    show(1);
+    playWhenSeen(*node, change(1, 0, {SECONDS, Ease::QUAD_OUT}, show));
+}
+
 void shake(const std::shared_ptr<Node>& node) {
     constexpr double WAY = 10, SECONDS = 0.3, TIMES = 2.5;
     node->keep(play(change(0, 1, {SECONDS, Ease::LINEAR}, [raw = node.get()](double part) {

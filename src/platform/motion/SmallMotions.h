@@ -26,6 +26,9 @@ void comeIn(const List& list);
 /// Something has arrived here, or is another one now: it is large at first. With a delay it comes only then.
 void land(const std::shared_ptr<Node>& node, double from = 1.15, double delay = 0);
 
+/// What was chosen over there comes to its place here.
+void arrive(const std::shared_ptr<Node>& node, const Node& from);
+
 /// Something says no: a field that is wrong, a thing that can't be chosen.
 void shake(const std::shared_ptr<Node>& node);
 

@@ -7,6 +7,7 @@
 #include "core/GameText.h"
 #include "core/GlobalData.h"
 #include "platform/display/Shapes.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/VipTool.h"
 #include "social/chat/ChatTool.h"
 #include "theme/EmptyNote.h"
@@ -101,6 +102,7 @@ void ChatLines::showLines(const std::vector<ChatStruct>& lines) {
         row->show(line);
         m_rows.push_front(row);
         m_column->addAt(row, 0);
+        if (newest > 0) comeIn({row}, FROM_ABOVE);
     }
     m_note->setVisible(m_rows.empty());
 }
