@@ -100,7 +100,6 @@ void takeIntoBattle(Garage& garage) {
     garage.shoot("choose-tank");
     run.tap("btnSure");
     ASSERT_TRUE(run.until([&] { return TankInstanceTool::isOnBattleTank(garage.tank(TO_BUILD)); }));
-    run.step(300);
     garage.open(WindowId::STATION_DETAIL_WINDOW, MapTool::getMapsIdByChapter(1, CITY_TYPE::CITY_TRUNK)[0]);
     run.tap("btnQuickJoin");
     ASSERT_TRUE(run.untilState(GameState::BATTLE));

@@ -56,6 +56,32 @@ TEST(Node, AWindowMayCloseItselfInsideItsOwnButton) {
     EXPECT_TRUE(gone.expired());
 }
 
+TEST(Node, ADoubleTapStaysOutOfWhatLiesBeneathAWindowThatItCloses) {
+    const auto stage = Stage::make(100, 100);
+    const auto beneath = boxAt(0, 0, 100, 100), window = boxAt(0, 0, 100, 100);
+    int taps = 0;
+    beneath->keep(beneath->on(EventType::TAP, [&](Event&) { ++taps; }));
+    window->keep(window->on(EventType::TAP, [raw = window.get()](Event&) { raw->removeFromParent(); }));
+    const auto tap = [&](Point at, i64 now) {
+        stage->pointerDown(at, now);
+        stage->pointerUp(at, now + 10);
+    };
+    stage->add(beneath);
+    stage->add(window);
+    tap({50, 50}, 1000);
+    tap({52, 50}, 1100);
+    EXPECT_EQ(taps, 0);
+    tap({90, 50}, 1150);
+    EXPECT_EQ(taps, 1) << "somewhere else it is meant";
+    for (const i64 now : {1250, 1300, 1350})
+        tap({90, 50}, now);
+    EXPECT_EQ(taps, 4) << "as are all taps on what stays";
+    stage->add(window);
+    tap({50, 50}, 2000);
+    tap({50, 50}, 2400);
+    EXPECT_EQ(taps, 5) << "and those that take their time";
+}
+
 TEST(Node, TouchSwitchesDecideWhoIsMeant) {
     const auto stage = Stage::make(100, 100);
     const auto beneath = boxAt(0, 0, 50, 50), group = boxAt(0, 0, 50, 50), child = boxAt(0, 0, 20, 20);

@@ -49,6 +49,7 @@ public:
     std::string text(std::string_view name) { return textIn(*find(name)); }
 
     void tap(Point at) {
+        m_pauses += A_WHILE;
         press(at);
         release(at);
     }
@@ -62,13 +63,15 @@ public:
         tap(*label);
     }
     void doubleTap(Point at) {
-        tap(at);
-        tap(at);
+        for (int i = 0; i < 2; ++i) {
+            press(at);
+            release(at);
+        }
     }
 
     void press(Point at, int touch = 0) {
         if (touch == 0) m_stage->pointerMove(at);
-        m_stage->pointerDown(at, clock().now(), touch);
+        m_stage->pointerDown(at, clock().now() + m_pauses, touch);
         finishTurn();
     }
     void move(Point to, int touch = 0) {
@@ -76,7 +79,7 @@ public:
         finishTurn();
     }
     void release(Point at, int touch = 0) {
-        m_stage->pointerUp(at, clock().now(), touch);
+        m_stage->pointerUp(at, clock().now() + m_pauses, touch);
         finishTurn();
     }
     /// Slow enough to be no throw when the finger rests at the end.
@@ -183,8 +186,11 @@ private:
         return all;
     }
 
+    static constexpr i64 A_WHILE = 1000;
+
     std::shared_ptr<Stage> m_stage;
     std::optional<Window> m_window;
+    i64 m_pauses = 0;  ///< between taps: no two of them are a double tap, even where the time stands still
 };
 
 }  // namespace kv

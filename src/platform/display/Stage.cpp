@@ -1,5 +1,7 @@
 #include "platform/display/Stage.h"
 
+#include <cmath>
+
 namespace kv {
 
 namespace {
@@ -69,9 +71,21 @@ void Stage::pointerUp(Point position, i64 now, int touch) {
     tell(pointerReleased, EventType::RELEASE, target, position, touch);
     send(EventType::TOUCH_END, target, position, touch, false);
     if (touch != 0) return;
-    hover(target, position, false);  // what was pressed may have moved away beneath a pointer that stood still
+    hover(target, position,
+          false);  // what was pressed may have moved away beneath a pointer that stood still
     send(EventType::RELEASE, target, position, touch, false);
-    if (pressed.canTap && pressed.target.lock() == target) tap(target, position, now);
+    if (pressed.canTap && pressed.target.lock() == target && !isMeantForWhatHasGone(position, now))
+        tap(target, position, now);
+}
+
+/// The second half of a double tap, when the first has closed the window that was there.
+bool Stage::isMeantForWhatHasGone(Point position, i64 now) const {
+    constexpr i64 HASTE_MS = 250;
+    constexpr double NEAR = 32;
+    if (!m_lastTap || now <= m_lastTap->time || now - m_lastTap->time > HASTE_MS) return false;
+    const auto [x, y] = m_lastTap->position;
+    const auto before = m_lastTap->target.lock();
+    return std::hypot(position.x - x, position.y - y) < NEAR && (!before || before->stage() != this);
 }
 
 void Stage::tell(const Signal<Event&>& signal, EventType type, const std::shared_ptr<Node>& target,
@@ -88,9 +102,9 @@ void Stage::tap(const std::shared_ptr<Node>& target, Point position, i64 now) {
     send(EventType::TAP, target, position, 0, false);
     tell(afterTap, EventType::TAP, target, position, 0);
 
-    const bool isSecond = m_lastTapped.lock() == target && now - m_lastTapTime <= DOUBLE_TAP_MS;
-    m_lastTapped = isSecond ? nullptr : target;
-    m_lastTapTime = now;
+    const bool isSecond = m_lastTap && !m_lastTap->isSecond && m_lastTap->target.lock() == target &&
+                          now - m_lastTap->time <= DOUBLE_TAP_MS;
+    m_lastTap = {target, position, now, isSecond};
     if (isSecond) send(EventType::DOUBLE_TAP, target, position, 0, false);
 }
 

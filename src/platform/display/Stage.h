@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <utility>
 
 #include "platform/display/Node.h"
@@ -92,6 +93,12 @@ private:
         std::weak_ptr<Node> target;
         bool canTap = true;
     };
+    struct Tap {
+        std::weak_ptr<Node> target;
+        Point position;
+        i64 time;
+        bool isSecond;  // of a double tap
+    };
 
     std::shared_ptr<Node> nodeAt(Point position);
     static std::vector<std::shared_ptr<Node>> fieldsIn(Node& node);
@@ -101,11 +108,12 @@ private:
     void tell(const Signal<Event&>& signal, EventType type, const std::shared_ptr<Node>& target,
               Point position, int touch);
     void tap(const std::shared_ptr<Node>& target, Point position, i64 now);
+    bool isMeantForWhatHasGone(Point position, i64 now) const;
 
     std::map<int, Pressed> m_pressed;
     std::vector<std::weak_ptr<Node>> m_hovered;  // from the innermost outwards
-    std::weak_ptr<Node> m_focus, m_defaultFocus, m_lastTapped;
-    i64 m_lastTapTime = 0;
+    std::weak_ptr<Node> m_focus, m_defaultFocus;
+    std::optional<Tap> m_lastTap;
     bool m_isShiftHeld = false;
     std::vector<std::function<void()>> m_notices;
     bool m_dissolves = false;
