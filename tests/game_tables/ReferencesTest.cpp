@@ -196,6 +196,25 @@ TEST(SampleTables, SourcesOfAnItemDropIt) {
                 << map << " does not drop " << row.at("itemOid");
 }
 
+/// The pieces that a tank wears are used up when it rises to the next grade.
+TEST(SampleTables, AGradeGivesMoreThanThePiecesThatItTakes) {
+    std::map<std::string, std::map<std::string, std::string>> pieces;
+    for (const auto& row : rowsOf("EquipTemplate_table"))
+        pieces[row.at("nItemId")] = {row.begin(), row.end()};
+    const auto grades = rowsOf("TankStrengthenTemplate_table");
+    for (const char* value :
+         {"nPower", "iHp", "iAttack", "iEgAtk", "iArmor", "iEgArmor", "iCentesis", "iEgCtsis"})
+        for (std::size_t next = 1; next < grades.size(); ++next) {
+            const auto &grade = grades[next], &before = grades[next - 1];
+            if (grade.at("nTankId") != before.at("nTankId")) continue;
+            int worn = std::stoi(before.at(value));
+            for (int slot = 1; slot <= 6; ++slot)
+                worn += std::stoi(pieces[before.at("nItemId" + std::to_string(slot))].at(value));
+            EXPECT_GT(std::stoi(grade.at(value)), worn)
+                << value << " of tank " << grade.at("nTankId") << ", grade " << grade.at("nLevel");
+        }
+}
+
 /// What the code, and not another table, asks for by its id.
 TEST(SampleTables, RowsThatTheCodeNamesExist) {
     const struct {
