@@ -9,6 +9,7 @@
 #include "player/tables/TankTables.h"
 #include "theme/StageBackground.h"
 #include "theme/TextLine.h"
+#include "theme/TopBand.h"
 
 namespace kv {
 
@@ -128,7 +129,8 @@ ChoiseTeamFrame::ChoiseTeamFrame(TankIconHpSpFrame::Kind kind) : Layout(1920, 10
     }
     build({
         part<StageBackground>(ui("arena/lineup.jpg")),
-        part<C2DImage>(ui("main/m0_0.png")).touch(Touch::NONE),
+        part<C2DImage>(ui("arena/lineup_places.png")).touch(Touch::NONE),
+        topBand(),
         part<C2DImage>(ui("main/m0_2.png")).touch(Touch::NONE),
         part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
         part<TextLabel>(GameText::ARENA_LINEUP)

@@ -68,6 +68,16 @@ void GUITools::stageSize(Node& layout) {
     });
 }
 
+void GUITools::sceneSize(Node& scene) {
+    keepPlaced(scene, [](Node& placed) {
+        const Point margin = marginBesideDesign();
+        const f64 growth = GlobalData::stageHeight / Define::scale / GameDefine::GAME_HEIGHT;
+        placed.setScale(growth);
+        placed.setSize(GlobalData::stageWidth / Define::scale / growth, GameDefine::GAME_HEIGHT);
+        placed.setPosition(-margin.x / Define::scale, -margin.y / Define::scale);
+    });
+}
+
 void GUITools::bgStandardScale(Node& image) {
     const f64 width = image.width(), height = image.height();
     if (width >= GameDefine::GAME_WIDTH || height >= GameDefine::GAME_HEIGHT || width <= 0 || height <= 0)

@@ -26,6 +26,8 @@ struct GUITools {
     /// Gives a layout, in a view that `windowScale` has placed, the size of the whole stage: what it anchors
     /// to its edges then stands at the edges of the window, whatever the window's shape.
     static void stageSize(Node& layout);
+    /// The same for a scene that is 1080 high and scrolls sideways: it fills a higher stage by growing.
+    static void sceneSize(Node& scene);
     /// Enlarges a picture that is smaller than the design area until it covers it.
     static void bgStandardScale(Node& image);
 

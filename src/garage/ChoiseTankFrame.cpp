@@ -11,6 +11,7 @@
 #include "theme/DialogBackground.h"
 #include "theme/EmptyNote.h"
 #include "theme/StageBackground.h"
+#include "theme/TopBand.h"
 
 namespace kv {
 
@@ -76,7 +77,7 @@ ChoiseTankFrame::ChoiseTankFrame(const std::string& caption, std::size_t places)
     const auto picture = [](const char* file) { return part<C2DImage>(ui(file)).touch(Touch::NONE); };
     build({
         part<StageBackground>(ui("launch/bay.png")),
-        picture("main/m0_0.png"),
+        topBand(),
         picture("main/m0_2.png"),
         part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
         part<TextLabel>(caption)

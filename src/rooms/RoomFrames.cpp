@@ -7,9 +7,10 @@
 namespace kv {
 
 RoomFrame::RoomFrame(const char* stage) : Layout(1920, 1080) {
+    constexpr f64 BEYOND = 400;  // the design area, in windows of another shape
     build({
         part<StageBackground>(ui("public/bg2.jpg")),
-        part<C2DImage>(ui(stage)).touch(Touch::NONE),
+        part<C2DImage>(ui(stage)).at(-BEYOND, 0).touch(Touch::NONE),
         part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
         part<TextLabel>()
             .as(NAMED(lblRoomId))

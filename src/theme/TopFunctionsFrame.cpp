@@ -2,6 +2,7 @@
 
 #include "core/GameText.h"
 #include "theme/DialogBackground.h"
+#include "theme/TopBand.h"
 #include "theme/TopMenuProxy.h"
 
 namespace kv {
@@ -59,7 +60,7 @@ TopFunctionsFrame::TopFunctionsFrame(const std::string& state) : Layout(1920, 12
     };
     setTouch(Touch::CHILDREN);
     build({
-        part<C2DImage>(ui("main/m0_0.png")).anchored({.left = 0, .right = 0}),
+        topBand(),
         // At the right, also where the bar is longer than it was drawn.
         part<Node>()
             .sized(1920, 120)

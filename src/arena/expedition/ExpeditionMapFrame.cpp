@@ -37,7 +37,7 @@ std::string chestPicture(i32 step, bool isOpen) {
 }  // namespace
 
 ExpeditionMapFrame::ExpeditionMapFrame() : C2DScroller(Direction::HORIZONTAL) {
-    setSize(GameDefine::GAME_WIDTH, LAND_HEIGHT);
+    GUITools::sceneSize(*this);
     setOvershootEnabled(false);
     m_land->setSize(LAND_WIDTH, LAND_HEIGHT);
     setContent(m_land);
@@ -145,7 +145,7 @@ void ExpeditionMapFrame::partClouds() {
 
 /// Brings a place into the middle, as far as the land reaches.
 void ExpeditionMapFrame::glideTo(f64 x) {
-    const f64 target = std::clamp(x - GameDefine::GAME_WIDTH / 2.0, 0.0, LAND_WIDTH - GameDefine::GAME_WIDTH);
+    const f64 target = std::clamp(x - width() / 2, 0.0, LAND_WIDTH - width());
     m_glide = play(change(scrollPosition().x, target, {0.6, Ease::QUAD_IN_OUT}, [this](f64 position) {
         setScrollPosition({position, 0});
     }));

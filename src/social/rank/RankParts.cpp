@@ -2,6 +2,7 @@
 
 #include "core/GUITools.h"
 #include "platform/motion/SmallMotions.h"
+#include "theme/TopBand.h"
 
 namespace kv {
 
@@ -13,7 +14,7 @@ Part<Node> rankHeader(const std::string& title) {
         .with({
             part<StageBackground>(ui("public/room_stadium.png")),
             veil,
-            part<C2DImage>(ui("main/m0_0.png")),
+            topBand(),
             part<C2DImage>(ui("main/m0_2.png")),
             part<TextLabel>(title)
                 .at(278, 20)
