@@ -159,7 +159,7 @@ void ItemTool::reqConvertItem(const ConvertTemplet& recipe, u32 count) {
     static PendingAnswer conversion;
     conversion.ask(
         RequestConvertItem{.m_nConvertId = recipe.nId, .m_nConvertCnt = count, .m_coinVec = {price}},
-        {MSG_NOTIFY_SETTLE_AWARD});
+        {MSG_NOTIFY_SETTLE_AWARD, MSG_UPDATE_ITEM_INSTANCE, MSG_NOTIFY_ITEM_DELETE});
 }
 
 u32 ItemTool::getMaxConvertNum(const ConvertTemplet& recipe) {

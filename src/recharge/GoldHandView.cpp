@@ -100,7 +100,7 @@ void GoldHandView::use() {
     if (!CharTool::checkCurrencyEnough(COIN_TYPE::COIN_CASH, m_state.m_nNextCash))
         return CharTool::dealCashNotEnough(COIN_TYPE::COIN_CASH);
     if (m_state.m_nTodayTimes >= m_state.m_nMaxTimes) return offerMoreUses();
-    m_exchange.ask(RequestLuckyHand{}, {MSG_NOTIFY_LUCKY_NEXTTIME});
+    m_exchange.ask(RequestLuckyHand{}, {MSG_NOTIFY_LUCKY_RESULT, MSG_NOTIFY_LUCKY_NEXTTIME});
 }
 
 /// The next VIP level allows more. Where nothing may be sold, there is no offer.

@@ -115,13 +115,21 @@ TEST_F(Refusals, OnlyWhatTheServerGrantsFliesToTheTopBar) {
 
 TEST_F(Refusals, ANervousFingerPaysOnce) {
     CharModel& character = CharModel::getInstance();
-    open(WindowId::UI_GOLDHAND);
-    run.server.options().delay = 150;
-    run.step(1000);
-    const i32 gold = character.gold;
     int payments = 0;
     const auto counting = NetMsg::after<CharCurrencyAction>(
         [&](const auto& payment) { payments += payment.m_flow == COIN_FLOW::COIN_WITHDRAW; });
+    run.server.options().delay = 150;
+    open(WindowId::UI_BUY_THEW);  // it closes at the first tap, and fades out
+    run.step(1000);
+    run.doubleTap(Drive::middleOf(*run.find("btnBuy")));
+    run.step(100);
+    ASSERT_TRUE(run.until([&] { return payments > 0; }));
+    run.step(1000);
+    EXPECT_EQ(std::exchange(payments, 0), 1);
+
+    open(WindowId::UI_GOLDHAND);
+    run.step(1000);
+    const i32 gold = character.gold;
     for (int tap = 0; tap < 3; ++tap) {
         run.tap("btnConfirm");
         run.step(30);
