@@ -16,10 +16,10 @@ ChallengeSelectTankView::ChallengeSelectTankView(const ChallengeSelectInitStruct
 
 void ChallengeSelectTankView::onConfirm(const Uuids& lineup) {
     if (lineup.empty()) return tellPlayer(GameText::TIP_396);
-    m_battle.askForBattle(m_frame->btnConfirm, RequestChallengeBattle{.m_nBattleRank = m_enemyRank,
-                                                                      .m_strEnemyUuid = m_enemyUuid,
-                                                                      .m_nSelfRank = arena().rank,
-                                                                      .m_vecTank = lineup});
+    m_battle.askBy(m_frame->btnConfirm, RequestChallengeBattle{.m_nBattleRank = m_enemyRank,
+                                                               .m_strEnemyUuid = m_enemyUuid,
+                                                               .m_nSelfRank = arena().rank,
+                                                               .m_vecTank = lineup});
 }
 
 ChallengeSetDefenceView::ChallengeSetDefenceView(const Uuids& lineup)

@@ -166,7 +166,7 @@ void StationDetailWindow::tryEnterMap() {
         return tellPlayer(fill(GameText::TIP_80, {{GameText::WILDCARD_NUM_1, level}}));
     if (m_kind->isLimited() && m_kind->entriesLeft(m_mapId) < 1) return tryResetMap();
     if (CharModel::getInstance().curThew < m_map->iNeedThew) return CharTool::buyThewHandle();
-    m_battle.askForBattle(m_frame->btnQuickJoin, RequestSelectTutorMap{.m_nMapId = m_mapId});
+    m_battle.askBy(m_frame->btnQuickJoin, RequestSelectTutorMap{.m_nMapId = m_mapId});
 }
 
 void StationDetailWindow::sweep(u32 times) {

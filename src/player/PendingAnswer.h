@@ -24,11 +24,12 @@ public:
     bool ask(const Request& request, std::initializer_list<u16> answers, std::function<void()> then = {}) {
         return !isPending() && send(buildPacket(request)) && wait(answers, std::move(then));
     }
-    /// The same for a button that leads into a battle, which closes its window: it rests until it is clear
-    /// that there is none.
+    /// The same for a button that rests meanwhile. One that leads into a battle needs no answer: the battle
+    /// closes its window.
     template <IsNetMessage Request>
-    void askForBattle(const std::shared_ptr<Button>& button, const Request& request) {
-        button->setEnabled(!ask(request, {}, [button] { button->setEnabled(true); }));
+    void askBy(const std::shared_ptr<Button>& button, const Request& request,
+               std::initializer_list<u16> answers = {}) {
+        button->setEnabled(!ask(request, answers, [button] { button->setEnabled(true); }));
     }
     bool isPending() const { return m_patience.isActive(); }
     /// Nothing will answer any more.

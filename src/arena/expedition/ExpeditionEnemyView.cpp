@@ -92,7 +92,7 @@ bool ExpeditionSelectTankView::mayGo(const TankInstance& tank) const {
 
 void ExpeditionSelectTankView::onConfirm(const Uuids& lineup) {
     if (lineup.empty()) return tellPlayer(GameText::TIP_396);
-    m_battle.askForBattle(m_frame->btnConfirm, ReqExpeditionBattle{.m_vecTank = lineup});
+    m_battle.askBy(m_frame->btnConfirm, ReqExpeditionBattle{.m_vecTank = lineup});
 }
 
 }  // namespace kv

@@ -16,7 +16,7 @@ void ActInstanceSelectTankView::onSureClick() {
 }
 
 void ActInstanceSelectTankView::enterBattleHandle() {
-    m_battle.askForBattle(m_frmSelectTank->btnSure, RequestSelectTutorMap{.m_nMapId = m_mapId});
+    m_battle.askBy(m_frmSelectTank->btnSure, RequestSelectTutorMap{.m_nMapId = m_mapId});
 }
 
 }  // namespace kv

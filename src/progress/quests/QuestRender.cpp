@@ -7,8 +7,6 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
-#include "net/Waiting.h"
-#include "platform/motion/Clock.h"
 #include "player/CurrencyTool.h"
 #include "player/VipTool.h"
 #include "player/tables/ItemTables.h"
@@ -145,11 +143,10 @@ void QuestRender::showRewards(const std::vector<AwardItemStruct>& rewards) {
     grpReward->setScale(std::min(1.0, REWARDS_WIDTH / std::max(grpReward->width(), 1.0)));
 }
 
-/// The answer fills the row anew. Until then a second tap asks for nothing, unless the server keeps silent.
+/// The answer fills the row anew.
 void QuestRender::claim() {
-    if (!QuestTool::requestGetQuestReward(m_questId)) return;
-    btnGetReward->setEnabled(false);
-    m_patience = clock().after(Waiting::PATIENCE, [this] { btnGetReward->setEnabled(true); });
+    m_claim.askBy(btnGetReward, RequestCompleteQuest{.m_nQuestId = m_questId},
+                  {MSG_NOTIFY_COMPLETE_QUEST, MSG_NOTIFY_COMPLETE_QUEST_FAIL});
 }
 
 }  // namespace kv

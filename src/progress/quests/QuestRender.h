@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/display/List.h"
+#include "player/PendingAnswer.h"
 #include "protocol/QuestMessages.h"
 #include "theme/C2DAnimClip.h"
 #include "theme/C2DButton.h"
@@ -41,7 +42,7 @@ private:
     u32 m_questId = 0;
     bool m_isClaimable = false;
     i64 m_goesFrom = 0;  // the time until which a tap still means the reward that stood here
-    Subscription m_patience;
+    PendingAnswer m_claim;
 };
 
 }  // namespace kv
