@@ -35,11 +35,12 @@ struct Refusals : testing::Test {
             return node != run.game && !node->extent().isEmpty();
         }));
     }
-    /// Within so many milliseconds.
-    bool seesFlying(i64 milliseconds) {
-        const i64 end = clock().now() + milliseconds;
-        run.until([&] { return flying() > 0 || clock().now() > end; });
-        return flying() > 0;
+    /// Until the server has answered all that was asked.
+    void settle() {
+        bool isAnswered = false;
+        const auto waiting = NetMsg::after<NotifyPingGateSvr>([&] { isAnswered = true; });
+        NetMsg::send(RequestPing());
+        EXPECT_TRUE(run.until([&] { return isAnswered; }));
     }
 
     GameRun run;
@@ -100,10 +101,12 @@ TEST_F(Refusals, OnlyWhatTheServerGrantsFliesToTheTopBar) {
             run.tap(gain.button);
             run.step(100);
             EXPECT_EQ(flying(), 0) << gain.name << " flies before the server has answered";
-            EXPECT_EQ(seesFlying(isRefused ? 2000 : 60'000), !isRefused) << gain.name;
             if (isRefused) {
-                EXPECT_FALSE(tips.empty()) << gain.name;
+                ASSERT_TRUE(run.until([&] { return !tips.empty(); })) << gain.name;
+                settle();
+                EXPECT_EQ(flying(), 0) << gain.name << " flies though it was refused";
             } else {
+                ASSERT_TRUE(run.until([&] { return flying() > 0; })) << gain.name;
                 run.step(250);
                 run.picture(fmt::format("granted-{}", gain.name));
             }
@@ -122,20 +125,19 @@ TEST_F(Refusals, ANervousFingerPaysOnce) {
     open(WindowId::UI_BUY_THEW);  // it closes at the first tap, and fades out
     run.step(1000);
     run.doubleTap(Drive::middleOf(*run.find("btnBuy")));
-    run.step(100);
-    ASSERT_TRUE(run.until([&] { return payments > 0; }));
-    run.step(1000);
+    settle();
     EXPECT_EQ(std::exchange(payments, 0), 1);
 
     open(WindowId::UI_GOLDHAND);
-    run.step(1000);
+    settle();
+    run.step(500);
     const i32 gold = character.gold;
     for (int tap = 0; tap < 3; ++tap) {
         run.tap("btnConfirm");
         run.step(30);
     }
-    ASSERT_TRUE(run.until([&] { return character.gold > gold; }));
-    run.step(1000);
+    settle();
+    EXPECT_GT(character.gold, gold);
     EXPECT_EQ(payments, 1);
 
     run.server.options().refuses = TYPE<RequestLuckyHand>;
@@ -161,6 +163,7 @@ TEST_F(Refusals, AClaimIsCelebratedWhenItHasBeenGranted) {
         std::dynamic_pointer_cast<Button>(run.find<List>("lstQuest")->row(0)->find("btnGetReward"));
     run.tap(*button);
     run.step(200);
+    run.until([] { return !isBackgroundBusy(); });  // sounds are read there
     EXPECT_FALSE(button->isEnabled());
     EXPECT_EQ(soundsPlaying(), 0);
     EXPECT_EQ(flying(), 0);
@@ -169,9 +172,8 @@ TEST_F(Refusals, AClaimIsCelebratedWhenItHasBeenGranted) {
 
     run.server.options().ignores.reset();
     run.tap(*button);
-    EXPECT_TRUE(seesFlying(6'000));
-    run.step(100);
-    EXPECT_GT(soundsPlaying(), 0);
+    EXPECT_TRUE(run.until([&] { return flying() > 0; }));
+    EXPECT_TRUE(run.until([&] { return soundsPlaying() > 0; }));
 }
 
 TEST_F(Refusals, AWorshipCountsWhenItHasBeenPaidFor) {
