@@ -7,6 +7,7 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
+#include "platform/motion/Clock.h"
 #include "player/CurrencyTool.h"
 #include "player/VipTool.h"
 #include "player/tables/ItemTables.h"
