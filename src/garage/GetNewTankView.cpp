@@ -1,6 +1,7 @@
 #include "garage/GetNewTankView.h"
 
 #include "core/CWindowManager.h"
+#include "core/GUITools.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
@@ -65,13 +66,16 @@ GetNewTankFrame::GetNewTankFrame() : Layout(1920, 1080) {
     const auto picture = [](const char* file) {
         return part<C2DImage>(ui(std::string("tank/") + file)).touch(Touch::NONE);
     };
+    const auto foot =
+        part<Node>().sized(1920, 1080).touch(Touch::NONE).with({picture("new_foot_shade.png").at(0, 660)});
+    GUITools::bgScale(*foot.node());
     build({
         part<StageBackground>(ui("tank/new_scene.png")),
         picture("new_rays.png")
             .as(NAMED(imgRays))
             .set(&Node::setPivot, Point{1300, 1300})
             .at(MIDDLE.x, MIDDLE.y),
-        picture("new_foot_shade.png").at(0, 660),
+        foot,
         picture("turntable.png")
             .as(NAMED(imgTurntable))
             .set(&Node::setPivot, Point{306, 306})
