@@ -13,7 +13,6 @@
 #include "protocol/ProgressCodes.h"
 #include "shell/SoundTool.h"
 #include "shell/home/MainMenuFrame.h"
-#include "theme/DialogBackground.h"
 #include "theme/StageBackground.h"
 
 namespace kv {
@@ -71,9 +70,12 @@ InstanceFrame::InstanceFrame() : Layout(1920, 1080) {
     };
     build({
         part<StageBackground>(ui("instance/background.png")),
-        part<Box>(WEATHER[0]).as(NAMED(boxWeather)).at(-BEYOND, 0).sized(1920 + 2 * BEYOND, 1080),
+        part<Box>(WEATHER[0])
+            .as(NAMED(boxWeather))
+            .anchored({.left = -BEYOND, .right = -BEYOND, .top = -BEYOND, .bottom = -BEYOND}),
         part<InstanceSceneLayerFrame>().as(NAMED(frmSceneLayer)),
-        part<DialogBackground>(dialog4).at(0, 940).sized(1920, 140),
+        part<C2DImage>(ui("public/band.png")).at(-BEYOND, 940).sized(1920 + 2 * BEYOND, 140),
+        part<C2DImage>(ui("public/line5.png")).at(0, 926).touch(Touch::NONE),
         part<wTitle>("")
             .as(NAMED(lblChapter))
             .at(60, 964)
