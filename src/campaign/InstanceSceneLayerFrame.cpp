@@ -28,6 +28,24 @@ constexpr Point STATIONS[WAYS][5] = {{{140, 600}, {420, 260}, {770, 580}, {1050,
                                      {{150, 600}, {360, 240}, {760, 450}, {1070, 200}, {1380, 560}},
                                      {{140, 240}, {470, 580}, {810, 230}, {1050, 600}, {1400, 340}}};
 
+struct Boat {
+    Point place;
+    f64 scale = 0;  // there is none
+};
+constexpr Boat BOATS[WAYS][2] = {{{{660, 836}, 1}, {{960, 208}, 0.8}},
+                                 {{{1270, 196}, 0.8}},
+                                 {{{660, 214}, 0.8}, {{930, 842}, 0.9}},
+                                 {{{1600, 214}, 0.8}, {{1240, 850}, 0.9}},
+                                 {{{560, 190}, 0.8}}};
+
+/// It rides the waves.
+Part<C2DImage> boat(f64 seconds) {
+    auto riding =
+        part<C2DImage>(ui("instance/boat.png")).set(&Node::setPivot, Point{92, 100}).touch(Touch::NONE);
+    hover(riding.node(), {-12, 6}, seconds);
+    return riding;
+}
+
 }  // namespace
 
 SceneFrame::SceneFrame() : Layout(400, 300) {
@@ -78,6 +96,8 @@ InstanceSceneLayerFrame::InstanceSceneLayerFrame() : Layout(1920, 1080) {
     build({
         part<Box>(Colour{0, 0}).filling(),  // the sea takes a finger, too
         part<C2DImage>().as(m_shoal, "").filling().touch(Touch::NONE),
+        boat(2.6).as(m_boats[0], ""),
+        boat(3.1).as(m_boats[1], ""),
         part<C2DImage>().as(m_path, "").filling().touch(Touch::NONE),
         part<C2DImage>(ui("instance/mark_light.png")).as(m_light, "").touch(Touch::NONE),
     });
@@ -157,6 +177,12 @@ void InstanceSceneLayerFrame::apply(const Chapter& chapter) {
     const std::size_t way = chapter.place % WAYS;
     m_shoal->setSource(ui(fmt::format("instance/shoal_{}.png", way + 1)));
     m_path->setSource(ui(fmt::format("instance/way_{}.png", way + 1)));
+    for (std::size_t i = 0; i < m_boats.size(); ++i) {
+        const auto& [place, scale] = BOATS[way][i];
+        m_boats[i]->setPosition(place.x, place.y);
+        m_boats[i]->setScale(scale);
+        m_boats[i]->setVisible(scale > 0);
+    }
     m_mapIds = MapTool::getMapsIdByChapter(chapter.id, chapter.cityType);
     m_mapIds.resize(m_stations.size());  // there is room for five; 0 is no stage
     for (std::size_t i = 0; i < m_stations.size(); ++i) {

@@ -55,6 +55,7 @@ private:
     void placeMark();
 
     std::shared_ptr<C2DImage> m_shoal, m_path, m_light;
+    std::array<std::shared_ptr<C2DImage>, 2> m_boats;
     std::array<std::shared_ptr<SceneFrame>, 5> m_stations;
     std::shared_ptr<Node> m_mark;
     std::vector<u32> m_mapIds;

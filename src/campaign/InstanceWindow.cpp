@@ -8,6 +8,7 @@
 #include "core/ResPath.h"
 #include "core/Tip.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/tables/StageTables.h"
 #include "protocol/BattleCodes.h"
 #include "protocol/ProgressCodes.h"
@@ -60,6 +61,18 @@ Colour between(Colour from, Colour to, f64 way) {
     colour.alpha = mix(from.alpha, to.alpha);
     return colour;
 }
+
+/// It drifts over the sea and back.
+Part<C2DImage> cloud(Point middle, f64 scale, f64 seconds) {
+    auto drifting = part<C2DImage>(ui("instance/cloud.png"))
+                        .at(middle.x, middle.y)
+                        .set(&Node::setPivot, Point{190, 120})
+                        .scaled(scale)
+                        .touch(Touch::NONE);
+    hover(drifting.node(), {80, 16}, seconds);
+    return drifting;
+}
+
 }  // namespace
 
 InstanceFrame::InstanceFrame() : Layout(1920, 1080) {
@@ -69,7 +82,9 @@ InstanceFrame::InstanceFrame() : Layout(1920, 1080) {
         return part<C2DRadioButton>(look, name).at(x, 15).set(&RadioButton::setGroup, tabs);
     };
     build({
-        part<StageBackground>(ui("instance/background.png")),
+        part<StageBackground>(ui("instance/background.png"))
+            .with({cloud({14, 138}, 0.8, 23), cloud({1756, 92}, 0.5, 31), cloud({1905, 160}, 1, 26),
+                   cloud({-24, 838}, 0.72, 29), cloud({1912, 836}, 0.78, 21)}),
         part<Box>(WEATHER[0])
             .as(NAMED(boxWeather))
             .anchored({.left = -BEYOND, .right = -BEYOND, .top = -BEYOND, .bottom = -BEYOND}),

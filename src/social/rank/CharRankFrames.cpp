@@ -95,6 +95,7 @@ CharRankFrame::CharRankFrame() : Layout(1920, 1080) {
             .set(&List::setNote, std::make_shared<EmptyNote>(GameText::RANK_NONE))
             .set(&List::setGap, 8),
         part<C2DImage>(ui("icon/rank_char.png")).at(1334, 126).sized(452, 686),
+        rankFires({1334, 126}),
         notice(GameText::RANK_HELP_TIP, 570, 32, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblTip)),
         part<Node>()
             .as(NAMED(grpHelpTech))

@@ -7,6 +7,7 @@
 #include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
+#include "social/rank/RankParts.h"
 #include "theme/DialogBackground.h"
 #include "theme/Lights.h"
 #include "theme/RedDot.h"
@@ -88,6 +89,7 @@ RankEntranceFrame::RankEntranceFrame() : Layout(1920, 1080) {
     rise(csvTankPowerTop, 0.08);
     beat(imgTipCharRank);
     beat(imgTipTankRank);
+    csvCharRank->add(rankFires({0, 0}).node());
     glitter(*csvCharRank, {{192, 130}, {262, 180}, {160, 212}}, 2);
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/GUITools.h"
 #include "platform/motion/SmallMotions.h"
+#include "theme/Lights.h"
 #include "theme/TopBand.h"
 
 namespace kv {
@@ -34,6 +35,13 @@ Part<Node> rankPlate(const Rect& place) {
             part<Box>(Colour(0x071624, 0.72)).anchored({.left = 8, .right = 8, .top = 8, .bottom = 8}),
             part<DialogBackground>(dialog9).filling(),
         });
+}
+
+Part<Node> rankFires(Point picture) {
+    return part<Node>()
+        .at(picture.x, picture.y)
+        .touch(Touch::NONE)
+        .with({lampLight({73, 296}, 130, 0.7), lampLight({226, 370}, 130, 0.9)});
 }
 
 Part<C2DImage> rankArrow(bool isRight) {

@@ -12,6 +12,9 @@ namespace kv {
 Part<Node> rankHeader(const std::string& title);
 /// The plate under a list.
 Part<Node> rankPlate(const Rect& place);
+/// The fires on the picture of the commanders' leaderboard, which lies at this place.
+Part<Node> rankFires(Point picture);
+
 /// An arrow at the edge, which leads to the neighbouring leaderboard. It breathes towards its edge.
 Part<C2DImage> rankArrow(bool isRight);
 
