@@ -11,6 +11,7 @@
 #include "player/tables/ItemTables.h"
 #include "practice/answers/Post.h"
 #include "practice/answers/Quartermaster.h"
+#include "progress/tables/RewardTables.h"
 #include "protocol/ProgressCodes.h"
 #include "protocol/QuestMessages.h"
 #include "shell/SystemSetModel.h"
@@ -196,6 +197,20 @@ TEST_F(Refusals, AWorshipCountsWhenItHasBeenPaidFor) {
         EXPECT_EQ(worships(), before + !isRefused);
         run.step(4000);  // the tip goes
     }
+}
+
+TEST_F(Refusals, ARewardThatWasRefusedIsntShown) {
+    const SigninTemplate* day = SigninTemplateData::getTemplet(1, 1);
+    run.server.options().refuses = TYPE<RequestSingIn>;
+    open(WindowId::SIGNIN_AWARD_INFO_VIEW, *day);
+    EXPECT_TRUE(run.until([] { return !isOpen(WindowId::SIGNIN_AWARD_INFO_VIEW); }));
+    EXPECT_FALSE(tips.empty());
+
+    run.server.options().refuses.reset();
+    open(WindowId::SIGNIN_AWARD_INFO_VIEW, *day);
+    settle();
+    run.step(2 * Waiting::PATIENCE);
+    EXPECT_TRUE(isOpen(WindowId::SIGNIN_AWARD_INFO_VIEW));
 }
 
 TEST_F(Refusals, ASilentServerKeepsNobody) {

@@ -98,7 +98,9 @@ SigninAwardInfoView::SigninAwardInfoView(const SigninTemplate& day) : CModalWind
         letChoose();
     } else {
         if (hasExtra) showExtra(fill(GameText::SIGNIN_TIP5, {level}), day);
-        SigninTool::reqTodaySignin();
+        m_signing.ask(RequestSingIn{}, {}, [this] {
+            if (!SigninTool::isTodaySignin()) closeSelf();  // it shows what was refused
+        });
     }
     // After the buttons, whose own actions come first.
     keep(m_frame->on(EventType::TAP, [this] {

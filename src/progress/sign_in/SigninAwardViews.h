@@ -2,6 +2,7 @@
 
 #include "core/CModalWindow.h"
 #include "core/LifeCycle.h"
+#include "player/PendingAnswer.h"
 #include "progress/sign_in/SigninTool.h"
 #include "theme/C2DButton.h"
 #include "theme/ReadingText.h"
@@ -31,6 +32,7 @@ private:
 
     std::shared_ptr<QianDaoItemFrame> m_frame = std::make_shared<QianDaoItemFrame>();
     BagItemNumFrameProxy m_award{m_frame->csvItem}, m_extra{m_frame->csvItem2};
+    PendingAnswer m_signing;
 };
 
 class QianDaoTipsFrame : public Layout {
