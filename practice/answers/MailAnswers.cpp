@@ -51,7 +51,7 @@ void welcome(PracticePlayer& player, const PracticeServer& server) {
           .title = server.say("欢迎来到前线", "Chào mừng ra tiền tuyến"),
           .text = server.say(
               "新来的，听说你也开铁锤？\n晚上八点竞技场见，输的请喝汽水。别迟到。",
-              "Lính mới, nghe nói bạn cũng lái Búa Sắt?\nTám giờ tối gặp ở đấu trường, ai thua mời nước "
+              "Lính mới, nghe nói bạn cũng lái Búa Thép?\nTám giờ tối gặp ở đấu trường, ai thua mời nước "
               "ngọt. Đừng đến muộn."),
           .daysOld = 1});
     post(player, {.sender = server.say("军需处", "Ban quân nhu"),
