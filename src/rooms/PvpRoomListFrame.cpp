@@ -86,9 +86,6 @@ OneRoomFrame::OneRoomFrame() : Layout(748, 264) {
 PvpRoomListFrame::PvpRoomListFrame() : Layout(1920, 1080) {
     build({
         part<StageBackground>(ui("pvp/hall.png")),
-        part<TopFunctionsFrame>("Return").as(NAMED(frmTopMenu)),
-        part<IconLabelFrame>("Pvp").as(NAMED(frmPvpCoin)).at(268, 14).scaled(0.77),
-        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
         part<OneRoomFrame>().as(NAMED(frmRoom1)).at(200, 136),
         part<OneRoomFrame>().as(NAMED(frmRoom2)).at(972, 136),
         part<OneRoomFrame>().as(NAMED(frmRoom3)).at(200, 424),
@@ -123,6 +120,9 @@ PvpRoomListFrame::PvpRoomListFrame() : Layout(1920, 1080) {
             .sized(760, 180)
             .touch(Touch::NONE),
         part<C2DButton>(Btn_2_3, GameText::ROOMS_ALONE).as(NAMED(btnSinglePair)).at(1135, 876),
+        part<TopFunctionsFrame>("Return").as(NAMED(frmTopMenu)),
+        part<IconLabelFrame>("Pvp").as(NAMED(frmPvpCoin)).at(268, 14).scaled(0.77),
+        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
     });
     frmPvpCoin->btnAddCash->setVisible(false);
 }

@@ -290,6 +290,13 @@ void showAll(RoomsWalkTest& test, const GameRun::Options& options) {
     run.server.part<Rooms>().hasComputers = true;
     run.step(6000);
     shoot("hall");
+    run.tap("btnExpand");
+    run.step(1000);
+    run.tap("btnPackage");
+    EXPECT_TRUE(isOpen(WindowId::UI_BAG)) << "the menu lies above the hall's own buttons";
+    CWindowManager::getInstance().closeWindow(WindowId::UI_BAG);
+    run.tap("btnExpand");
+    run.step(1000);
     run.tap("btnFindRoom");
     shoot("find");
     run.tap("btnClose");
