@@ -22,6 +22,8 @@ namespace kv {
 TankViewFrame::TankViewFrame() : Layout(1920, 1080) {
     build({
         part<StageBackground>(ui("tank/garage_floor.png")),
+        part<C2DImage>(ui("tank/drums.png")).at(10, 120).touch(Touch::NONE),
+        part<C2DImage>(ui("tank/tyres.png")).at(950, 110).touch(Touch::NONE),
         part<wTitle>(GameText::CONTROL_TEXT109).at(60, 4),
         part<C2DImage>(ui("public/line1.png")).at(0, 90).touch(Touch::NONE),
         part<TankViewMainFrame>().as(NAMED(frmMain)).at(40, 160).touch(Touch::CHILDREN),
