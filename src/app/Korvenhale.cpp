@@ -165,10 +165,13 @@ void Korvenhale::beginWaiting(const std::optional<std::string>& text) {
     if (!m_waiting) m_waiting = std::make_shared<WaittingFrame>();
     if (text) m_waiting->setWaittingContent(*text);
     add(m_waiting);
+    stage()->lendFocus(m_waiting);  // another Enter would ask again
 }
 
 void Korvenhale::endWaiting() {
+    if (!m_waiting) return;
     GameTool::releaseChild(std::exchange(m_waiting, nullptr));
+    if (stage()) stage()->returnFocus();  // screens also end their waits when the game ends
 }
 
 void Korvenhale::switchLogView() {

@@ -77,7 +77,7 @@ void CModalWindow::reachStage() {
     m_shownOn = stage()->weak_from_this();
     stage()->dissolve();
     // The field that the player has just left with Enter would hear the next Enter, too.
-    stage()->setFocus(nullptr);
+    stage()->lendFocus(nullptr);
     const bool isOpening = !std::exchange(m_hasOpened, true);
     stage()->afterLayout([weak = weak_from_this(), isOpening] {
         const auto window = weak.lock();

@@ -52,6 +52,7 @@ void CommonBoxes::close(Place<Box>& place) {
     place.timeout.end();
     OpenedWindowManager::getInstance().removeOpenWindow(place.box);
     GUITools::releaseChild(std::exchange(place.box, nullptr));
+    if (m_rootView.stage()) m_rootView.stage()->returnFocus();
 }
 
 void CommonBoxes::ask(const CallBackMessageStruct& question) {

@@ -403,6 +403,29 @@ TEST_F(Entry, WhatCanBeRegisteredCanLogIn) {
     EXPECT_TRUE(run.untilState(GameState::CREATE_CHAR));
 }
 
+TEST_F(Entry, NobodyLogsInTwiceByTypingOn) {
+    start();
+    write("txtAccount", "mei");
+    write("txtPassword", "secret");
+    run.press(Key::ENTER);
+    ASSERT_TRUE(run.shows("WaittingFrame"));
+    run.type("Mei");
+    run.press(Key::ENTER);
+    createCommander("美美");
+    ASSERT_TRUE(run.untilState(GameState::MAIN));
+    EXPECT_FALSE(run.shows("txtContent"));
+    breakGateLink();
+    readBox();
+
+    // Whoever hears of a mistake can write on.
+    ASSERT_TRUE(run.untilLogin());
+    write("txtPassword", "secrets");
+    run.press(Key::ENTER);
+    readBox();
+    run.step(100);
+    EXPECT_EQ(run.stage()->focus(), run.find<InputField>("txtPassword"));
+}
+
 TEST_F(Entry, TheServerJudgesTheNameOfACommander) {
     run.server.addPlayer("first", "x").part<Commander>().character.name = "老兵";
     start();

@@ -209,12 +209,29 @@ void Stage::composeText(const std::string& text) {
 }
 
 void Stage::setFocus(const std::shared_ptr<Node>& node) {
+    m_focusLender.reset();
     const auto before = m_focus.lock();
     if (before == node) return;
     m_focus = node;
     m_typingPlace.reset();
     if (before) before->dispatch(EventType::FOCUS_OUT);
     if (node) node->dispatch(EventType::FOCUS_IN);
+}
+
+void Stage::lendFocus(const std::shared_ptr<Node>& to) {
+    const auto now = focus();
+    const auto lender = now->takesFocus() ? now : m_focusLender.lock();
+    setFocus(to);
+    m_focusLender = lender;
+}
+
+void Stage::returnFocus() {
+    afterLayout([this] {
+        const auto lender = m_focusLender.lock();
+        if (!lender || lender->stage() != this || focus()->takesFocus()) return;
+        const Point middle = lender->toStage({lender->width() / 2, lender->height() / 2});
+        if (lender->contains(nodeAt(middle).get())) setFocus(lender);
+    });
 }
 
 std::shared_ptr<Node> Stage::focus() const {

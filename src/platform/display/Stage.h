@@ -40,6 +40,10 @@ public:
 
     /// Who hears the keys. Without a focus it is the default focus (the root view), else the stage.
     void setFocus(const std::shared_ptr<Node>& node);
+    /// For something that comes in between: whoever ends it gives the focus back to the field that had it,
+    /// which happens unless the player writes elsewhere by then, or something still covers that field.
+    void lendFocus(const std::shared_ptr<Node>& to);
+    void returnFocus();
     std::shared_ptr<Node> focus() const;
     void setDefaultFocus(const std::weak_ptr<Node>& node) { m_defaultFocus = node; }
 
@@ -112,7 +116,7 @@ private:
 
     std::map<int, Pressed> m_pressed;
     std::vector<std::weak_ptr<Node>> m_hovered;  // from the innermost outwards
-    std::weak_ptr<Node> m_focus, m_defaultFocus;
+    std::weak_ptr<Node> m_focus, m_defaultFocus, m_focusLender;
     std::optional<Tap> m_lastTap;
     bool m_isShiftHeld = false;
     std::vector<std::function<void()>> m_notices;

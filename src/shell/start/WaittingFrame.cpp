@@ -33,6 +33,9 @@ WaittingFrame::WaittingFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME
     setCursor(Cursor::ARROW);
     for (const EventType type : {EventType::PRESS, EventType::RELEASE, EventType::TAP, EventType::DOUBLE_TAP})
         keep(on(type, [](Event& event) { event.stop(); }));
+    keep(on(EventType::KEY_DOWN, [](Event& event) {
+        if (event.key == Key::ENTER) event.stop();
+    }));
 }
 
 void WaittingFrame::setWaittingContent(const std::string& text) {

@@ -45,6 +45,8 @@ MailContentView::MailContentView(const std::string& uuid) : CModalWindow(false),
     }));
     MailModel& model = MailModel::getInstance();
     keep(model.getMessage(MailEvent::MAIL_DETAIL_UPDATE, [this] { showMail(); }));
+    // The list knows the title: the window isn't empty until the rest comes.
+    if (const auto brief = model.getMailBriefById(uuid)) m_frame->lblTitle->setText(brief->m_strTitle);
     model.setReadMailId(uuid);
 }
 
