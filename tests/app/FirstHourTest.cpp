@@ -63,7 +63,9 @@ protected:
              [=] { return GameViewData::getGameState() == state; });
     }
     void fight(GameState result, const std::string& name) {
-        waitFor(GameState::BATTLE);
+        constexpr i64 LONGEST_LOADING = 60'000;
+        wait(
+            "the battle", [] { return GameViewData::getGameState() == GameState::BATTLE; }, LONGEST_LOADING);
         run.step(6000);
         run.picture(fmt::format("hour-{:02}-{}", ++m_pictures, name));
         fighter->fightUntil([&] {

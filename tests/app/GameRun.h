@@ -72,7 +72,9 @@ public:
             std::this_thread::sleep_for(200us);
             const auto passed = duration_cast<milliseconds>(steady_clock::now() - last);
             last += passed;
-            step(m_isAtRealPace ? passed.count() : 16);
+            // Other threads don't get faster with the clock. What a machine is too slow for isn't made up.
+            const bool isAtRealPace = m_isAtRealPace || (background::hasThreads && isBackgroundBusy());
+            step(isAtRealPace ? std::min<i64>(passed.count(), 48) : 16);
         }
         return true;
     }

@@ -221,7 +221,7 @@ TEST_F(RoomsWalkTest, ATeamCancelsTheSearchFromBothSidesAtOnce) {
 TEST_F(RoomsWalkTest, MatchForOne) {
     goToHall();
     run->tap("btnSinglePair");
-    run->step(2500);
+    run->step(500);
     shoot("search");
     run->tap("btnJoinCancel");
     EXPECT_TRUE(run->until([&] { return !hasWindows(); }));

@@ -9,6 +9,13 @@
 namespace kv {
 namespace {
 
+// The thread sanitizer looks for what the game's own workers do; other builds take the same way in every run.
+#ifdef __SANITIZE_THREAD__
+constexpr bool HAS_WORKERS = true;
+#else
+constexpr bool HAS_WORKERS = false;
+#endif
+
 struct FreshDevice {
     std::string folder = (std::filesystem::temp_directory_path() / "korvenhale-test-XXXXXX").string();
 
@@ -18,7 +25,7 @@ struct FreshDevice {
         device->facts.dataFolder = folder;
         device->facts.packageFolder = KV_SOURCE_DIR "/build/app";
         setDevice(std::move(device));
-        background::hasThreads = false;
+        background::hasThreads = HAS_WORKERS;
     }
     ~FreshDevice() {
         std::error_code ignored;

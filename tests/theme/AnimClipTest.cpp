@@ -3,8 +3,10 @@
 
 #include "core/CLog.h"
 #include "platform/display/Texture.h"
+#include "platform/io/Background.h"
 #include "platform/io/Files.h"
 #include "support/Drive.h"
+#include "support/TurnUntil.h"
 #include "theme/C2DAnimClip.h"
 #include "theme/CBinary.h"
 #include "theme/Pictures.h"
@@ -22,6 +24,11 @@ protected:
         setPictureFolders({KV_SOURCE_DIR "/build/app"});
         drive.stage()->add(clip);
         clip->keep(clip->on(C2DAnimClip::PLAY_COMPLETE, [this](Event&) { ++ends; }));
+    }
+    /// What the clip was told to load is there, also when another thread has read it.
+    void load() {
+        drive.turn();
+        turnUntil([] { return !isBackgroundBusy(); });
     }
     void tick(int times = 1) {
         for (; times > 0; --times)
@@ -46,7 +53,7 @@ protected:
 TEST_F(AnimClipTest, PlaysAsOftenAsItIsToldAndTellsTheEndOnce) {
     clip->loadAndPlay(STAR, 2);
     EXPECT_EQ(clip->totalFrames(), 0);  // never inside the call
-    drive.turn();
+    load();
     const i32 last = clip->totalFrames();
     ASSERT_GT(last, 3);
     EXPECT_EQ(clip->currentFrame(), 1);
@@ -63,21 +70,21 @@ TEST_F(AnimClipTest, PlaysAsOftenAsItIsToldAndTellsTheEndOnce) {
 
 TEST_F(AnimClipTest, EndlessPlayLeavesTheLastFrameOut) {
     clip->loadAndPlay(STAR, 0);
-    drive.turn();
+    load();
     clip->stopAtFrame(clip->totalFrames() - 2);
     EXPECT_THAT(frames(3), ElementsAre(clip->totalFrames() - 1, 1, 2));
 }
 
 TEST_F(AnimClipTest, FramesStayForTheRefreshStep) {
     clip->loadAndPlay(STAR, 1, 3);
-    drive.turn();
+    load();
     EXPECT_THAT(frames(6), ElementsAre(1, 1, 2, 2, 2, 3));
 }
 
 TEST_F(AnimClipTest, BarsWaitAtTheFrameThatWasAskedForWhileTheyWereLoading) {
     clip->loadAndStop(STAR);
     clip->stopAtFrame(7);
-    drive.turn();
+    load();
     EXPECT_THAT(frames(2), ElementsAre(7, 7));
     clip->stopAtFrame(0);
     EXPECT_EQ(clip->currentFrame(), 1);
@@ -105,7 +112,7 @@ TEST_F(AnimClipTest, WhatIsDamagedEndsToo) {
         std::ofstream(folder + "/damaged.anim", std::ios::binary) << content;
         ends = 0;
         clip->loadAndPlay(folder + "/damaged.anim", 1);
-        drive.turn();
+        load();
         EXPECT_EQ(ends, 1) << content.size();
     }
 }
@@ -114,6 +121,7 @@ TEST_F(AnimClipTest, PicturesHaveNoFramesAndFillTheSizeOfTheClip) {
     clip->setAutoScale(true);
     clip->setSize(160, 40);
     clip->setSource(ui("icon/i0_gold.png"));
+    load();
     tick(3);
     EXPECT_EQ(clip->totalFrames(), 0);
     EXPECT_EQ(clip->getWidth(), 80);
