@@ -42,7 +42,8 @@ struct Answers : PlayerLink {
             "<iSalePrice>10</iSalePrice></r>"
             "<r><nItemId>54002</nItemId><nType>20</nType><nContType>2</nContType></r>"
             "<r><nItemId>50002</nItemId><nType>8</nType><nContType>3</nContType></r>"
-            "<r><nItemId>51101</nItemId><nType>44</nType><nContType>1</nContType></r>");
+            "<r><nItemId>51101</nItemId><nType>44</nType><nContType>1</nContType></r>"
+            "<r><nItemId>57001</nItemId><nType>45</nType><iReuseA>100001</iReuseA></r>");
         loadRows<ItemPresentData>(
             "<r><nPresentId>54002</nPresentId><nGiveType>2</nGiveType><nReuseA>2</nReuseA><iCount>2000</"
             "iCount></r>"
