@@ -10,8 +10,7 @@
 #include "core/MessageBoxes.h"
 #include "core/Send.h"
 #include "match/RoomModel.h"
-#include "platform/io/Background.h"
-#include "support/TurnUntil.h"
+#include "support/Unhurried.h"
 
 namespace kv {
 namespace {
@@ -87,10 +86,7 @@ TEST_F(Results, AVictoryComesStepByStepAndATapShowsAllOfIt) {
 TEST_F(Results, WithoutATapEverythingComesByItself) {
     end(true, 0);
     open<PveResultWindow>();
-    for (int i = 0; i < 90; ++i) {
-        drive->step(100);
-        turnUntil([] { return !isBackgroundBusy(); });  // each star loads when the one before has landed
-    }
+    stepUnhurried(*drive, 9000);  // each star loads when the one before has landed
     EXPECT_TRUE(drive->shows("mcStar2"));
     EXPECT_TRUE(drive->shows("frmItem4"));
     EXPECT_TRUE(drive->shows("btnContinue"));

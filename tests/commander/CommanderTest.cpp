@@ -14,6 +14,7 @@
 #include "core/Send.h"
 #include "player/CharTool.h"
 #include "player/EquipTool.h"
+#include "support/Unhurried.h"
 
 namespace kv {
 namespace {
@@ -56,9 +57,9 @@ struct CommanderScreen : BagGame {
     /// Presses the golden button, and lets everything that follows come to its end.
     void improve() {
         drive.tap("btnImprove");
-        drive.step(UNTIL_CHARGED);
+        stepUnhurried(drive, UNTIL_CHARGED);
         settle();
-        drive.step(UNTIL_ALL_IS_SHOWN);
+        stepUnhurried(drive, UNTIL_ALL_IS_SHOWN);
         settle();
     }
 
@@ -118,7 +119,7 @@ TEST_F(CommanderScreen, AChargeIsForThePieceThatLayThere) {
     drive.step(100);
     drive.tap("btnImprove");
     drive.tap(*drive.find("frmEquip2")->find("frmEquip"));
-    drive.step(UNTIL_CHARGED);
+    stepUnhurried(drive, UNTIL_CHARGED);
     settle();
     EXPECT_EQ(worn(1)->m_upLevel, 0);
     EXPECT_EQ(worn(GOGGLES)->m_upLevel, 1);
@@ -169,7 +170,7 @@ TEST_F(CommanderScreen, DrawingsAreProducedGivenAndBecomeResearch) {
     settle();
     EXPECT_EQ(card->lblName->text(), "LV.3 生命");
     EXPECT_EQ(card->lblNowValue->text(), "1.5%");
-    drive.step(UNTIL_ALL_IS_SHOWN);
+    stepUnhurried(drive, UNTIL_ALL_IS_SHOWN);
     settle();
     EXPECT_EQ(character.milExp, power + 80);
 }
