@@ -12,19 +12,26 @@ GameManager::GameManager(Node& rootView, SessionManagers managers)
     : m_managers(std::move(managers)), m_keyboard(rootView) {
     makeSession();
     OpenedWindowManager::getInstance().listenTo(rootView);
-    m_bus += Send::getMessage(MsgType::LOGIN_REQUEST, [this] { m_login->login(LoginManager::SERVER_LOGIN); });
-    m_bus +=
-        Send::getMessage(MsgType::REGISTE_REQUEST, [this] { m_login->login(LoginManager::SERVER_REGIST); });
+    m_bus += Send::getMessage(MsgType::LOGIN_REQUEST, [this] { logIn(LoginManager::SERVER_LOGIN); });
+    m_bus += Send::getMessage(MsgType::REGISTE_REQUEST, [this] { logIn(LoginManager::SERVER_REGIST); });
     m_bus += Send::getMessage(MsgType::ENTER_WORLD_TRACK, [this] { connectChat(); });
-    m_bus += Send::getMessage(MsgType::DISCONNECT_ALL_SERVER, [this] {
-        releaseSession();
-        makeSession();
-    });
+    m_bus += Send::getMessage(MsgType::DISCONNECT_ALL_SERVER, [this] { renewSession(); });
 }
 
 GameManager::~GameManager() {
     OpenedWindowManager::getInstance().release();
     releaseSession();
+}
+
+void GameManager::logIn(LoginManager::Type type) {
+    if (m_gate->isOpen())
+        renewSession();  // the player has left the wait for the last login, and means this one
+    m_login->login(type);
+}
+
+void GameManager::renewSession() {
+    releaseSession();
+    makeSession();
 }
 
 void GameManager::makeSession() {

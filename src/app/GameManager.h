@@ -19,6 +19,8 @@ public:
     ~GameManager();
 
 private:
+    void logIn(LoginManager::Type type);
+    void renewSession();
     void makeSession();
     void connectChat();
     void releaseSession();

@@ -189,6 +189,23 @@ TEST_F(Entry, AServerThatKeepsSilentIsGivenUp) {
     EXPECT_TRUE(run.untilState(GameState::CREATE_CHAR));
 }
 
+TEST_F(Entry, WhoLeavesALoginAndTriesAnotherGetsTheOther) {
+    start();
+    run.server.addPlayer("mei", "right");
+    run.server.options().ignores = RequestServerLogin::THIS_MSG_TYPE;
+    login("mei", "right");
+    ASSERT_TRUE(run.until([] { return !LoginModel::getInstance().gateHost.empty(); }));
+    run.step(500);  // on the game's server by now
+    run.pressBack();
+    EXPECT_FALSE(run.shows("WaittingFrame"));
+    run.tap("btnCancel");  // of the question whether to leave the game, too
+    login("mei", "wrong");
+    EXPECT_EQ(readBox(), GameText::LF_TXT01);
+    run.server.options().ignores.reset();
+    login("mei", "right");
+    EXPECT_TRUE(run.untilState(GameState::CREATE_CHAR));
+}
+
 TEST_F(Entry, ASilentServerLeavesAWayOnToTheNewCommander) {
     start();
     login("mei", "secret");

@@ -23,6 +23,8 @@ class GateManager : public IRelease {
 public:
     explicit GateManager(SessionManagers managers);
     void release() override;
+    /// There is a link, or one is being made.
+    bool isOpen() const { return m_connector.isOpen(); }
 
 private:
     void onConnected();
