@@ -24,8 +24,8 @@ GameManager::~GameManager() {
 }
 
 void GameManager::logIn(LoginManager::Type type) {
-    if (m_gate->isOpen())
-        renewSession();  // the player has left the wait for the last login, and means this one
+    // The player has left the wait for the last login, and means this one.
+    if (m_gate->isOpen()) renewSession();
     m_login->login(type);
 }
 

@@ -3,6 +3,7 @@
 #include "app/GameRun.h"
 #include "core/AccountLsoManager.h"
 #include "core/GameText.h"
+#include "core/Send.h"
 #include "player/CharModel.h"
 #include "player/TankInstanceModel.h"
 #include "practice/answers/Commander.h"
@@ -193,9 +194,10 @@ TEST_F(Entry, WhoLeavesALoginAndTriesAnotherGetsTheOther) {
     start();
     run.server.addPlayer("mei", "right");
     run.server.options().ignores = RequestServerLogin::THIS_MSG_TYPE;
+    int turnsSince = 0;
+    const auto known = Send::getMessage(MsgType::LOGIN_SUCCESS, [&] { turnsSince = 1; });
     login("mei", "right");
-    ASSERT_TRUE(run.until([] { return !LoginModel::getInstance().gateHost.empty(); }));
-    run.step(500);  // on the game's server by now
+    ASSERT_TRUE(run.until([&] { return turnsSince > 0 && ++turnsSince > 100; })) << "asks the next server";
     run.pressBack();
     EXPECT_FALSE(run.shows("WaittingFrame"));
     run.tap("btnCancel");  // of the question whether to leave the game, too
