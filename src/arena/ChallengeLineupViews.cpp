@@ -7,8 +7,6 @@
 
 namespace kv {
 
-namespace {}  // namespace
-
 ChallengeSelectTankView::ChallengeSelectTankView(const ChallengeSelectInitStruct& challenge)
     : SelectTeamView(TankIconHpSpFrame::Kind::PLAIN, challenge.defaultOnBattleList, arena().arrAttack),
       m_enemyRank(challenge.enemyRank),

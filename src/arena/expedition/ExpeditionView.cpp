@@ -21,8 +21,6 @@
 
 namespace kv {
 
-namespace {}  // namespace
-
 // ---- the window
 
 ExpeditionFrame::ExpeditionFrame() : Layout(1920, 1080) {
