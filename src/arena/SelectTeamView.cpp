@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "arena/LineupOrder.h"
+#include "garage/BringTank.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/TankInstanceTool.h"
 
@@ -40,11 +41,7 @@ void SelectTeamView::choose(const TankInstance& tank) {
     m_lineup.push_back(tank.m_tankUuid);
     refresh();
     const auto place = std::ranges::find(m_lineup, tank.m_tankUuid) - m_lineup.begin();
-    for (int i = 0; i < m_frame->lstTank->itemCount(); ++i) {
-        const auto row = std::dynamic_pointer_cast<ChoiseTeamRender>(m_frame->lstTank->row(i));
-        if (row && row->tank() && row->tank()->m_tankUuid == tank.m_tankUuid)
-            arrive(m_frame->frmOnBattle[std::size_t(place)], *row);
-    }
+    bringTank<ChoiseTeamRender>(m_frame->frmOnBattle[std::size_t(place)], *m_frame->lstTank, tank.m_tankUuid);
     land(m_frame->lblScore);
 }
 

@@ -5,6 +5,7 @@
 #include "core/GUITools.h"
 #include "core/GameDefine.h"
 #include "core/GameText.h"
+#include "garage/BringTank.h"
 #include "platform/motion/Motion.h"
 #include "platform/motion/SmallMotions.h"
 #include "shell/ShellNeeds.h"
@@ -163,18 +164,10 @@ void ChoiseTankFrame::showOnBattle(const std::vector<TankPtr>& tanks) {
         }
         icon.setTank(*tank);
         if (std::exchange(m_standing[i], tank->m_tankUuid) != tank->m_tankUuid)
-            bringTank(frmOnBattle[i], *tank);
+            bringTank<ChoiseATankRender>(frmOnBattle[i], *lstTank, tank->m_tankUuid);
         power += i64{tank->m_power} * GameDefine::CHAR_POWER_SCALE;
     }
     lblSelectedPower->setText(std::to_string(power));
-}
-
-void ChoiseTankFrame::bringTank(const std::shared_ptr<TankIconFrame>& stand, const TankInstance& tank) const {
-    for (int i = 0; i < lstTank->itemCount(); ++i) {
-        const auto row = std::dynamic_pointer_cast<ChoiseATankRender>(lstTank->row(i));
-        if (row && row->tank() && row->tank()->m_tankUuid == tank.m_tankUuid) return arrive(stand, *row);
-    }
-    land(stand);
 }
 
 void ChoiseTankFrame::showTanks(std::vector<TankPtr> tanks, u32 chapterId,

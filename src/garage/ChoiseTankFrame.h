@@ -47,9 +47,6 @@ public:
                    const std::function<bool(const TankInstance&)>& isChosen);
 
 private:
-    /// From its place in the list, if it is seen there.
-    void bringTank(const std::shared_ptr<TankIconFrame>& stand, const TankInstance& tank) const;
-
     std::vector<std::string> m_standing;  ///< uuids: a new one lands on its stand
 };
 

@@ -96,7 +96,7 @@ void HelpTipsFrame::showDialog(const std::string& text) {
 void HelpTipsFrame::placeDialog(const Rect& room, std::optional<Point> words) {
     struct Side {
         const char* state;
-        Point middle;
+        Point middle;  // of the bubble
     };
     constexpr Side SIDES[] = {{"down_left", {0, -349}}, {"down_right", {0, -349}}, {"up_left", {0, 251}},
                               {"up_right", {0, 251}},   {"left", {476, -39}},      {"right", {-476, -39}},
