@@ -88,7 +88,8 @@ void homeFrame(benchmark::State& state) {
 }
 BENCHMARK(homeFrame)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 
-/// No frame may take longer than 50 ms.
+/// Without what the loading screen prepares. On the real way home, see app-start.cpp, no frame may take 50
+/// ms.
 void enteringHome(benchmark::State& state) {
     Game game;
     f64 longest = 0;
