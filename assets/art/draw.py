@@ -13,6 +13,7 @@ DEPFILE tells the build which files the sheet includes.
 import math
 import re
 import struct
+import subprocess
 import sys
 import zlib
 from pathlib import Path
@@ -20,12 +21,19 @@ from pathlib import Path
 from painter import paint
 
 FRAME = r'id="{}"[^>]*>\s*<rect((?: (?:x|y|width|height)="[-\d.]+")+) fill="none"/>'
+FOE = '#2ea8ff', '#ff4430'  # the marks of a tank: the player's side, and the enemy's
 
 
 def read(sheet, files):
-    """The sheet's text with everything that it includes."""
-    files.append(sheet)
-    return re.sub(r'<xi:include href="([^"]+)"/>', lambda found: read(sheet.parent / found[1], files), sheet.read_text())
+    """The sheet's text with everything that it includes. Sheets that are computed have a program in their place."""
+    program = sheet.parent / 'computed' / f'{sheet.stem}.py'
+    if program.exists():
+        files.append(program)
+        text = subprocess.run([sys.executable, program], check=True, stdout=subprocess.PIPE, encoding='utf-8').stdout
+    else:
+        files.append(sheet)
+        text = sheet.read_text()
+    return re.sub(r'<xi:include href="([^"]+)"/>', lambda found: read(sheet.parent / found[1], files), text)
 
 
 def load(sheet, files):
@@ -77,6 +85,8 @@ def draw(sheet, text, group, options):
         option = options.pop(0)
         if option == 'density':
             density = options.pop(0)
+        elif option == 'foe':
+            text = text.replace(*FOE)
         elif '=' in option:
             name, other = option.split('=')
             text = text.replace(f'url(#{name}-', f'url(#{other}-')

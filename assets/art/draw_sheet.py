@@ -71,7 +71,7 @@ class Drawing:
             elif option == 'still':
                 filled = self.filled(group, moving=False)
             elif option == 'foe':
-                paints['#2ea8ff'] = '#ff4430'
+                paints.update([draw.FOE])
             elif '=' in option:
                 paint, other = option.split('=')
                 paints[f'url(#{paint}-'] = f'url(#{other}-'
