@@ -28,7 +28,7 @@ function(room_tests name)
     add_executable(test_${name} ${sources})
     target_include_directories(test_${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
     target_compile_options(test_${name} PRIVATE $<$<CONFIG:Release>:-O1>)  # what runs once needs no more
-    target_link_libraries(test_${name} PRIVATE ${ARGN} GTest::gmock GTest::gtest GTest::gtest_main)
+    target_link_libraries(test_${name} PRIVATE ${ARGN} fresh_folder GTest::gmock GTest::gtest GTest::gtest_main)
     target_compile_definitions(test_${name} PRIVATE KV_SOURCE_DIR="${CMAKE_SOURCE_DIR}"
                                                     KV_SHOTS_DIR="${CMAKE_SOURCE_DIR}/build/shots")
     gtest_discover_tests(test_${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 120 TEST_PREFIX "${name}."

@@ -86,11 +86,9 @@ TEST(Animation, DamagedFilesAreRefused) {
 /// A file with this description, a sheet of 32 by 32 pixels, and the right lengths and checksum.
 std::string fileOf(const std::string& description) {
     static const std::string sheet = [] {
-        const std::string path = testing::TempDir() + "/sheet" + std::to_string(getpid()) + ".png";
+        const std::string path = testing::TempDir() + "sheet.png";
         savePicture(placeholderPixels(), path);
-        const auto bytes = readPictureFile(path);
-        std::remove(path.c_str());
-        return bytes.value_or("");
+        return readPictureFile(path).value_or("");
     }();
     const auto number = [](std::size_t value) {
         std::string bytes;

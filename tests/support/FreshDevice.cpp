@@ -1,10 +1,7 @@
-// Every test runs on a device of its own that remembers nothing: its data folder is new and goes with the
-// test.
-#include <cstdlib>
-#include <filesystem>
-
+// Every test runs on a device of its own that remembers nothing.
 #include "platform/io/Background.h"
 #include "platform/io/Device.h"
+#include "support/FreshFolder.h"
 
 namespace kv {
 namespace {
@@ -17,19 +14,12 @@ constexpr bool HAS_WORKERS = false;
 #endif
 
 struct FreshDevice {
-    std::string folder = (std::filesystem::temp_directory_path() / "korvenhale-test-XXXXXX").string();
-
     FreshDevice() {
-        if (!mkdtemp(folder.data())) std::abort();
         auto device = std::make_shared<Device>();
-        device->facts.dataFolder = folder;
+        device->facts.dataFolder = freshFolder();
         device->facts.packageFolder = KV_SOURCE_DIR "/build/app";
         setDevice(std::move(device));
         background::hasThreads = HAS_WORKERS;
-    }
-    ~FreshDevice() {
-        std::error_code ignored;
-        std::filesystem::remove_all(folder, ignored);
     }
 } freshDevice;
 
