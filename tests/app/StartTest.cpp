@@ -36,7 +36,7 @@ TEST_F(StartTest, TakesTheConfigurationOfTheServer) {
     EXPECT_EQ(login.serverIP, "127.0.0.1");
     EXPECT_EQ(login.serverPort, run.server.port(PracticeLink::Role::LOGIN));
     EXPECT_EQ(login.cpNum, "1");
-    EXPECT_EQ(GameText::SYS_8, "Xác nhận thoát trò chơi?");
+    EXPECT_EQ(GameText::SYS_8, "Bạn muốn thoát trò chơi?");
     EXPECT_TRUE(watched->isKeptAwake);
     EXPECT_THAT(watched->extensionCalls, ElementsAre());  // no push messages while developing
 }

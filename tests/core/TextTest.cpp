@@ -59,7 +59,7 @@ TEST(TextTest, AVietnameseRunShowsVietnamese) {
         ASSERT_TRUE(file) << name;
         EXPECT_TRUE(Language::readCatalogue(*file)) << name;
     }
-    EXPECT_EQ(kept, "Xác nhận thoát trò chơi?");
+    EXPECT_EQ(kept, "Bạn muốn thoát trò chơi?");
     EXPECT_EQ(GameText::UI_TEXT_84, "Xác nhận");
     EXPECT_EQ(GameText::CONTROL_TEXT189, "∞");
     EXPECT_EQ(_("装备"), "Trang bị");
