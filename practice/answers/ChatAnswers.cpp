@@ -18,11 +18,11 @@ struct Talk {
 };
 constexpr Talk SMALL_TALK[] = {
     {"谁有沙狐设计图？拿精密螺栓换！", "Ai có bản vẽ Cáo Sa Mạc? Đổi bu lông chính xác!"},
-    {"终于拿到三星了，第七次", "Cuối cùng cũng được ba sao, lần thứ bảy"},
+    {"打了七次，终于三星了", "Đánh bảy lần, cuối cùng cũng được ba sao"},
     {"新手求带", "Lính mới xin người kéo"},
     {"竞技场今天人真多", "Hôm nay đấu trường đông thật"},
     {"鼹鼠的雷到底埋哪了……", "Mìn của Chuột Chũi chôn ở đâu vậy…"},
-    {"军团招人，每晚一起打英雄战役", "Quân đoàn tuyển người, tối nào cũng đánh chiến dịch anh hùng"},
+    {"战队招人，每晚一起打英雄战役", "Đội mình tuyển người, tối nào cũng đánh chiến dịch anh hùng"},
     {"刚换了犀牛，门都不用找了", "Vừa đổi sang Tê Giác, khỏi cần tìm cửa"},
     {"体力又满了，你们呢？", "Thể lực lại đầy, còn mọi người?"},
 };

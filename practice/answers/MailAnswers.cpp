@@ -39,20 +39,20 @@ namespace {
 
 /// What everybody finds in the box at first.
 void welcome(PracticePlayer& player, const PracticeServer& server) {
-    post(player, {.sender = "",
-                  .title = server.say("停机维护补偿", "Đền bù bảo trì"),
-                  .text = server.say(
-                      "昨晚的维护比计划晚了一个小时。给大家添麻烦了，请收下这点心意。",
-                      "Tối qua bảo trì chậm một giờ so với kế hoạch. Mong chỉ huy nhận món quà nhỏ này."),
-                  .coins = {0, 50, 5000},
-                  .daysOld = 2});
+    post(player,
+         {.sender = "",
+          .title = server.say("停机维护补偿", "Đền bù bảo trì"),
+          .text = server.say("昨晚的维护比计划多花了一个小时。给大家添麻烦了，请收下这点心意。",
+                             "Tối qua bảo trì lâu hơn kế hoạch một giờ. Mong chỉ huy nhận món quà nhỏ này."),
+          .coins = {0, 50, 5000},
+          .daysOld = 2});
     post(player,
          {.sender = server.say("北风", "GióBắc"),
           .title = server.say("欢迎来到前线", "Chào mừng ra tiền tuyến"),
           .text = server.say(
-              "新来的，听说你也开铁锤？\n晚上八点竞技场见，输的请喝汽水。别迟到。",
-              "Lính mới, nghe nói bạn cũng lái Búa Thép?\nTám giờ tối gặp ở đấu trường, ai thua mời nước "
-              "ngọt. Đừng đến muộn."),
+              "新来的，听说你开铁锤？\n等你练到10级，竞技场见，输的请喝汽水。",
+              "Lính mới, nghe nói bạn lái Búa Thép?\nLên cấp 10 thì gặp nhau ở đấu trường, ai thua mời nước "
+              "ngọt."),
           .daysOld = 1});
     post(player, {.sender = server.say("军需处", "Ban quân nhu"),
                   .title = server.say("军需处的见面礼", "Quà gặp mặt"),

@@ -21,7 +21,7 @@ struct Word {
 };
 constexpr Word KINDS[] = {{"老", "Già"}, {"小", "Nhỏ"}, {"飞", "Bay"},  {"铁", "Sắt"},   {"黑", "Đen"},
                           {"大", "Lớn"}, {"红", "Đỏ"},  {"金", "Vàng"}, {"白", "Trắng"}, {"冷", "Lạnh"}};
-constexpr Word THINGS[] = {{"橡树", "Sồi"},    {"扳手", "CờLê"}, {"铁匠", "ThợRèn"},
+constexpr Word THINGS[] = {{"松果", "Thông"},  {"扳手", "CờLê"}, {"铁匠", "ThợRèn"},
                            {"沙丘", "CồnCát"}, {"炮仗", "Pháo"}, {"地瓜", "Khoai"},
                            {"狐狸", "Cáo"},    {"刺猬", "Nhím"}, {"锤子", "Búa"}};
 

@@ -97,7 +97,7 @@ TEST_F(PracticeServerTest, EndsSessionsWithTheReasonBeforeTheClose) {
 
 TEST_F(PracticeServerTest, PlaysPeopleWithNamesOfTheirOwn) {
     constexpr u32 MOST_IN_THE_ROOMS = 90;
-    for (const auto& [language, first] : {std::pair("zh_CN", "老橡树"), {"vi_VN", "SồiGià"}}) {
+    for (const auto& [language, first] : {std::pair("zh_CN", "老松果"), {"vi_VN", "ThôngGià"}}) {
         server.options().language = language;
         std::set<std::string> names;
         for (u32 number = 0; number < MOST_IN_THE_ROOMS; ++number)

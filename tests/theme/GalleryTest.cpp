@@ -225,7 +225,7 @@ TEST_F(Gallery, Backgrounds) {
                 part<Node>().at(40, 680).sized(900, 203).with({
                     part<DialogBackground>(dialog9).filling(),
                     part<TextLabel>("猎豹坦克").at(220, 40),
-                    part<NumLabel_s>("战斗力 12850").at(220, 100),
+                    part<NumLabel_s>("战力 12850").at(220, 100),
                     part<C2DButton>(Btn_2_1, "出战").anchored({.right = 40, .centreY = 0}),
                 }),
                 part<Node>().at(980, 680).sized(440, 260).with({
@@ -370,7 +370,7 @@ TEST_F(Gallery, Controls) {
         rivals->select(1);
         const auto rules = std::make_shared<ReadingText>();
         rules->setChapters(
-            {{"进阶", "消耗两种材料和金币，让装备换上更高的品质。进阶必定成功，强化等级保持不变。"},
+            {{"进阶", "消耗两种材料和金币，提升装备的品质。进阶必定成功，强化等级保持不变。"},
              {"强化", "消耗材料和金币，让装备的强化等级提升一级。等级越高，成功率越低。"},
              {"祝福值", "强化失败时装备不会损坏，祝福值还会增加。祝福值越高，就离成功越近。"}});
         std::string longText;
