@@ -39,19 +39,18 @@ const NotifyChallengeBattleEnd& result() {
 // ---- the result
 
 TeamResultFrame::TeamResultFrame(bool isWon) : Layout(1920, 1080) {
-    const auto scene = std::make_shared<Node>();
-    scene->add(resultScene(isWon).node());
-    if (isWon) {
-        scene->add(part<C2DImage>(ui("result/star_rays.png"))
-                       .as(NAMED(imgRays))
-                       .set(&Node::setPivot, Point{560, 560})
-                       .at(960, 220)
-                       .node());
-        scene->add(part<C2DImage>("res/zh_CN/icon/quest/arena.png").at(770, 10).sized(380, 380).node());
-        scene->add(part<C2DImage>(ui("result/title_won.png")).as(NAMED(imgWin)).at(510, 338).node());
-    } else {
-        scene->add(part<C2DImage>(ui("result/title_lost.png")).as(NAMED(imgLose)).at(510, 150).node());
-    }
+    auto scene = part<Node>().filling().with({resultScene(isWon, SceneRoom::UPPER_HALF).as(NAMED(grpScene))});
+    if (isWon)
+        scene.with({
+            part<C2DImage>(ui("result/star_rays.png"))
+                .as(NAMED(imgRays))
+                .set(&Node::setPivot, Point{560, 560})
+                .at(960, 220),
+            part<C2DImage>(ui("result/cup.png")).at(770, 10),
+            part<C2DImage>(ui("result/title_won.png")).as(NAMED(imgWin)).at(510, 338),
+        });
+    else
+        scene.with({part<C2DImage>(ui("result/title_lost.png")).as(NAMED(imgLose)).at(510, 150)});
     const auto tanks = std::make_shared<Node>();
     for (std::size_t i = 0; i < frmTank.size(); ++i) {
         frmTank[i] = std::make_shared<TankIconExpFrame>();
@@ -93,7 +92,7 @@ ChallengeResultView::ChallengeResultView()
     if (m_frame->imgRays) turnSlowly(m_frame->imgRays);
     if (m_frame->imgWin) {
         land(m_frame->imgWin, 1.6);
-        throwConfetti(*m_frame);
+        throwConfetti(*m_frame->grpScene);
     }
     comeIn({m_frame->frmTank.begin(), m_frame->frmTank.end()});
 }

@@ -75,8 +75,8 @@ def won(sun, base, ground, near, tanks):
       <rect y="{base + 300}" width="1920" height="500" fill="url(#dawn-haze)"/>
       {grass(line, 'url(#meadow-far)', '#f7e58a')}
       {grass(low, 'url(#meadow-near)', '#e4f29a')}{tufts(near + 60, near + 190, '#2f5424')}
-      {''.join(tanks)}
-      <rect width="1920" height="1080" fill="url(#scene-edge)"/>'''
+      <rect width="1920" height="1080" fill="url(#scene-edge)"/>
+      {''.join(tanks)}'''
 
 
 def lost(base, ground, near, parts):
@@ -93,9 +93,9 @@ def lost(base, ground, near, parts):
       {smoke(420, base + 560, 62, .9, '#333c48', '#5a6672')}{smoke(1620, base + 640, 54, .8, '#2e3742', '#525e6a')}
       {grass(line, '#2f3238', '#7d7468')}
       {grass(low, 'url(#ash)', '#9a8d7c')}{tufts(near + 50, near + 180, '#14161a')}
+      <rect width="1920" height="1080" fill="url(#scene-edge)"/>
       {''.join(parts)}
-      <path d="{rain}" stroke="#a9bccd" stroke-width="3" stroke-linecap="round" opacity=".38"/>
-      <rect width="1920" height="1080" fill="url(#scene-edge)"/>'''
+      <path d="{rain}" stroke="#a9bccd" stroke-width="3" stroke-linecap="round" opacity=".38"/>'''
 
 
 def flag(x, y, k):
@@ -104,9 +104,9 @@ def flag(x, y, k):
 
 SCENES = {
     'scene-won-high': won(250, -262, 420, 452, [hero('hammer-mirrored', 250, 478, .52, True), hero('hammer', 1670, 478, .52)]),
-    'scene-won': won(330, 30, 790, 840, [hero('hammer-mirrored', 262, 900, .66, True), hero('hammer', 1658, 900, .66)]),
+    'scene-won': won(230, -212, 560, 640, [hero('hammer-mirrored', 290, 1000, .42, True), hero('hammer', 1630, 1000, .42)]),
     'scene-lost-high': lost(-226, 430, 462, [fire(1650, 470, .9), hero('wreck', 1640, 490, .5), fire(1600, 392, .62), smoke(1618, 330, 44, .6, '#3a434f', '#66727e'), flag(300, 540, .8), fire(150, 540, .5)]),
-    'scene-lost': lost(140, 800, 850, [hero('wreck', 1640, 920, .64), fire(1590, 800, .8), smoke(1612, 720, 56, .6, '#3a434f', '#66727e'), flag(330, 990, 1), fire(150, 960, .6)]),
+    'scene-lost': lost(-150, 560, 640, [hero('wreck', 1640, 1000, .45), fire(1600, 912, .56), smoke(1616, 860, 44, .6, '#3a434f', '#66727e'), flag(330, 1040, .8), fire(150, 1020, .5)]),
 }
 
 print('''<!--

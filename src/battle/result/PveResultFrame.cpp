@@ -23,10 +23,21 @@ Part<Node> plate(f64 x, const std::string& sign, std::initializer_list<AnyPart> 
                part<C2DImage>(sign).at(0, -4).sized(80, 80), part<Node>().with(numbers)});
 }
 
+/// A part of the panel with a heading.
+Part<Node> card(const Rect& place, const std::string& heading) {
+    return part<Node>()
+        .at(place.x, place.y)
+        .sized(place.width, place.height)
+        .with({
+            part<C2DImage>(ui("public/card.png")).filling(),
+            textLine({20, 3, place.width - 40, 48}, 32, 0xc0f2ff, heading)
+                .set(&Label::setAlign, TextAlign::CENTRE),
+        });
+}
+
 }  // namespace
 
 PveResultFrame::PveResultFrame(bool isWon) : Layout(1920, 1080) {
-    const auto tank = [](f64 x) { return part<TankIconExpFrame>().at(x, 716).scaled(1.2); };
     build({
         scene(isWon),
         resultPanel(),
@@ -34,16 +45,12 @@ PveResultFrame::PveResultFrame(bool isWon) : Layout(1920, 1080) {
             .as(NAMED(gpDeadCount)),
         plate(776, ResPath::IMG_EXP,
               {number(92, 130, 44).as(NAMED(lblExp)),
-               number(222, 164, 26).as(NAMED(lblVipExpPlus)).set(&Label::setAlign, TextAlign::RIGHT)})
+               number(204, 164, 26).as(NAMED(lblVipExpPlus)).set(&Label::setAlign, TextAlign::RIGHT)})
             .as(NAMED(gpExp)),
         plate(1168, ui("icon/i0_gold.png"), {number(76, 278, 44).as(NAMED(lblCoin))}).as(NAMED(gpCoin)),
-        tank(60).as(NAMED(frmTank1)),
-        tank(324).as(NAMED(frmTank2)),
-        tank(588).as(NAMED(frmTank3)),
+        tanks(),
         things(isWon),
-        part<C2DButton>(Btn_2_3, GameText::RESULT_CONTINUE)
-            .as(NAMED(btnContinue))
-            .at(1224, isWon ? 906 : 896),
+        part<C2DButton>(Btn_2_3, GameText::RESULT_CONTINUE).as(NAMED(btnContinue)).at(1059, 934),
     });
 }
 
@@ -53,13 +60,14 @@ AnyPart PveResultFrame::scene(bool isWon) {
     const auto title = [&](const char* picture, f64 y) {
         return part<C2DImage>(ui(picture)).set(&Node::setPivot, TITLE).at(960, y + TITLE.y);
     };
+    const auto ground = resultScene(isWon, SceneRoom::UPPER_HALF).as(NAMED(grpScene));
     if (!isWon)
         return part<Node>().filling().with({
-            resultScene(isWon),
+            ground,
             title("result/title_lost.png", 150).as(NAMED(imgLose)),
         });
     return part<Node>().filling().with({
-        resultScene(isWon),
+        ground,
         part<C2DImage>(ui("result/star_rays.png"))
             .as(NAMED(imgRays))
             .set(&Node::setPivot, Point{560, 560})
@@ -69,37 +77,46 @@ AnyPart PveResultFrame::scene(bool isWon) {
     });
 }
 
+AnyPart PveResultFrame::tanks() {
+    const auto tank = [] { return part<TankIconExpFrame>().scaled(0.9); };
+    return card({60, 702, 580, 358}, GameText::GARAGE_MY_TANKS)
+        .with({part<Row>()
+                   .anchored({.top = 90, .centreX = 0})
+                   .with({tank().as(NAMED(frmTank1)), tank().as(NAMED(frmTank2)),
+                          tank().as(NAMED(frmTank3))})});
+}
+
 /// What the player has won, or else what helps the next time.
 AnyPart PveResultFrame::things(bool isWon) {
-    constexpr f64 LEFT = 1009, TOP = 722, ITEM_PITCH = 175, ITEM = 151, BUTTON_PITCH = 296;
-    const auto items = std::make_shared<Node>();
+    constexpr f64 BUTTON_PITCH = 296;
+    auto things = card({680, 702, 1180, 222}, isWon ? GameText::RESULT_REWARD : "");
     for (std::size_t i = 0; i < ITEMS; ++i) {
         frmItem[i] = std::make_shared<BagItemNumFrame>(BagItemNumFrame::UP);
         frmItem[i]->setName("frmItem" + std::to_string(i));
         frmItem[i]->setPivot({frmItem[i]->width() / 2, frmItem[i]->height() / 2});
-        frmItem[i]->setPosition(LEFT + f64(i) * ITEM_PITCH + ITEM / 2, TOP + ITEM / 2);
-        items->add(frmItem[i]);
+        things.node()->add(frmItem[i]);
     }
-    if (isWon) return items;
+    if (isWon) return things;
     const auto way = [&](const std::string& caption, int place) {
-        return part<C2DButton>(Btn_2_6, caption).at(place * BUTTON_PITCH, 56);
+        return part<C2DButton>(Btn_2_6, caption).at(place * BUTTON_PITCH, 76);
     };
-    return part<Node>().with({
-        AnyPart(items),
-        part<Node>()
-            .as(NAMED(gpStronger))
-            .at(LEFT, TOP - 14)
-            .with({
-                part<TextLabel>(GameText::RESULT_STRONGER)
-                    .sized(3 * BUTTON_PITCH - 14, 44)
-                    .set(&Label::setFontSize, 32)
-                    .set(&Label::setAlign, TextAlign::CENTRE)
-                    .set(&Label::setShrinking, true),
-                way(GameText::RESULT_TANKS, 0).as(NAMED(btnTanks)),
-                way(GameText::RESULT_RESEARCH, 1).as(NAMED(btnResearch)),
-                way(GameText::RESULT_CHESTS, 2).as(NAMED(btnChests)),
-            }),
-    });
+    return things.with(
+        {part<Node>()
+             .as(NAMED(gpStronger))
+             .at(153, 5)
+             .with({
+                 textLine({0, 0, 3 * BUTTON_PITCH - 14, 44}, 32, 0xc0f2ff, GameText::RESULT_STRONGER)
+                     .set(&Label::setAlign, TextAlign::CENTRE),
+                 way(GameText::RESULT_TANKS, 0).as(NAMED(btnTanks)),
+                 way(GameText::RESULT_RESEARCH, 1).as(NAMED(btnResearch)),
+                 way(GameText::RESULT_CHESTS, 2).as(NAMED(btnChests)),
+             })});
+}
+
+void PveResultFrame::arrangeItems(std::size_t count) {
+    constexpr f64 MIDDLE = 590, ITEM_PITCH = 175;
+    for (std::size_t i = 0; i < ITEMS; ++i)
+        frmItem[i]->setPosition(MIDDLE + ITEM_PITCH * (f64(i) - (f64(count) - 1) / 2), 130);
 }
 
 }  // namespace kv

@@ -16,6 +16,10 @@ public:
     static constexpr std::size_t ITEMS = 5;
     explicit PveResultFrame(bool isWon);
 
+    /// Gives them places for so many.
+    void arrangeItems(std::size_t count);
+
+    std::shared_ptr<Node> grpScene;
     std::shared_ptr<C2DImage> imgWin, imgLose;  ///< null: the other one
     std::shared_ptr<C2DImage> imgRays;          ///< behind the stars
     std::shared_ptr<ResultStarFrame> imgStar;
@@ -30,6 +34,7 @@ public:
 
 private:
     AnyPart scene(bool isWon);
+    AnyPart tanks();
     AnyPart things(bool isWon);
 };
 

@@ -94,7 +94,7 @@ void PveResultWindow::showTanks(const CharSettleInfo* own) {
         ++i;
         const TankPtr tank =
             entry ? TankInstanceModel::getInstance().getTankInstanceById(entry->m_nTankId) : nullptr;
-        frame->setVisible(tank != nullptr);
+        frame->setPresent(tank != nullptr);
         if (!tank) continue;
         m_tanks.emplace_back(frame->frmTank).setTank(*tank);
         frame->lblExp->setText(fmt::format("EXP+{}", statisticOf(*entry, DATA_STAT_TYPE::STAT_EXP)));
@@ -110,6 +110,7 @@ void PveResultWindow::readRewards() {
     if (items.empty()) return;
     std::ranges::copy(settlement().plusRewardItemList, std::back_inserter(items));
     m_itemCount = std::min(items.size(), PveResultFrame::ITEMS);
+    m_frame->arrangeItems(m_itemCount);
     for (std::size_t i = 0; i < m_itemCount; ++i) {
         auto& cell =
             m_items.emplace_back(m_frame->frmItem[i], BagItemNumFrameProxy::Options{.isShowEquipTip = true});
@@ -204,7 +205,7 @@ void PveResultWindow::showItem(std::size_t index) {
 
 /// For a battle without a loss.
 void PveResultWindow::celebrate() {
-    throwConfetti(*m_frame);
+    throwConfetti(*m_frame->grpScene);
     const auto& rays = m_frame->imgRays;
     rays->setScale(1.25);
     m_flare = play(scaleTo(rays, 1, 0.4));

@@ -1,8 +1,8 @@
 #include "battle/result/PvpResultFrame.h"
 
+#include "battle/result/ResultScene.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
-#include "theme/StageBackground.h"
 #include "theme/TextLine.h"
 
 namespace kv {
@@ -16,8 +16,10 @@ PvpResultFrame::PvpResultFrame(bool isWon) : Layout(1920, 1080) {
         return part<Label1>(text).at(x, 42).sized(width, 56).set(&Label::setAlign, TextAlign::LEFT);
     };
     build({
-        part<StageBackground>(ui(isWon ? "public/scene_won.png" : "public/scene_lost.png")),
-        part<Box>(Colour(0x0a2a40, 0.3)).anchored({.left = -400, .right = -400, .top = -400, .bottom = -400}),
+        resultScene(isWon, SceneRoom::WHOLE_SCREEN)
+            .as(NAMED(grpScene))
+            .with({part<Box>(Colour(0x0a2a40, 0.3))
+                       .anchored({.left = -400, .right = -400, .top = -400, .bottom = -400})}),
         title,
         part<Node>()
             .as(NAMED(grpResult))

@@ -82,7 +82,7 @@ void PvpResultView::showEntrance(i32 oldElo, i32 newElo) {
                  change->setVisible(true);
                  change->setScale(1.5);
                  m_movements += play(scaleTo(change, 1, 0.2));
-                 if (m_isWon) throwConfetti(*m_frame);
+                 if (m_isWon) throwConfetti(*m_frame->grpScene);
              });
 }
 

@@ -1,15 +1,66 @@
 #include "battle/result/ResultScene.h"
 
+#include <cmath>
+
 #include "battle/map/RoomKinds.h"
+#include "platform/motion/Ambience.h"
+#include "platform/motion/Motion.h"
 #include "theme/DialogBackground.h"
 #include "theme/StageBackground.h"
 
 namespace kv {
 
-AnyPart resultScene(bool isWon) {
-    if (isWon) return part<StageBackground>(ui("result/won.jpg"));
-    constexpr f64 HIGHER = -330;
-    return part<Node>().at(0, HIGHER).with({part<StageBackground>(ui("public/scene_lost.png"))});
+namespace {
+
+constexpr const char* BURST = "result/burst.png";
+
+std::string scenePicture(bool isWon, SceneRoom room) {
+    if (room == SceneRoom::UPPER_HALF) return ui(isWon ? "result/won_high.png" : "result/lost_high.png");
+    return ui(isWon ? "result/won.png" : "result/lost.png");
+}
+
+/// They open one after the other, for ever.
+Part<Node> fireworks() {
+    struct Firework {
+        Point middle;
+        f64 size;
+        Colour colour;
+    };
+    constexpr Firework ALL[] = {{{270, 138}, 270, 0xffa068},
+                                {{1650, 130}, 280, 0xffd84e},
+                                {{560, 102}, 190, 0x74e4f6},
+                                {{1372, 96}, 190, 0xb6f26e}};
+    constexpr f64 APART = 0.8, SECONDS = 1.6;
+    auto sky = part<Node>().touch(Touch::NONE);
+    f64 delay = 0;
+    for (const auto& [middle, size, colour] : ALL) {
+        const auto burst = part<C2DImage>(ui(BURST))
+                               .at(middle.x, middle.y)
+                               .sized(size, size)
+                               .set(&Node::setPivot, Point{size / 2, size / 2})
+                               .set(&Node::setVisible, false)
+                               .set(&C2DImage::setTint, colour)
+                               .node();
+        const auto open = [raw = burst.get()](f64 age) {
+            raw->setVisible(age < 1);
+            raw->setScale(std::sqrt(age));
+            raw->setAlpha(1 - std::pow(age, 4));
+        };
+        const Motion once = inOrder(
+            {change(0, 1, {SECONDS, Ease::LINEAR}, open), wait(f64(std::size(ALL)) * APART - SECONDS)});
+        burst->keep(play(inOrder({wait(delay), repeat(once)}), {}, ambience()));
+        delay += APART;
+        sky.node()->add(burst);
+    }
+    return sky;
+}
+
+}  // namespace
+
+Part<Node> resultScene(bool isWon, SceneRoom room) {
+    auto scene = part<Node>().filling().with({part<StageBackground>(scenePicture(isWon, room))});
+    if (isWon) scene.with({fireworks()});
+    return scene;
 }
 
 AnyPart resultPanel() {
@@ -22,10 +73,13 @@ AnyPart resultPanel() {
 }
 
 std::vector<std::string> resultPictures(i32 roomType, bool isWon) {
-    if (!isWon) return {ui("public/scene_lost.png"), ui("result/title_lost.png")};
     const bool isMatch = !isAutomatic(roomType) && !isPve(roomType);
-    return {ui(isMatch ? "public/scene_won.png" : "result/won.jpg"), ui("result/star_rays.png"),
-            ui("result/title_won.png")};
+    const std::string scene = scenePicture(isWon, isMatch ? SceneRoom::WHOLE_SCREEN : SceneRoom::UPPER_HALF);
+    if (!isWon) return {scene, ui("result/title_lost.png")};
+    std::vector<std::string> pictures{scene, ui("result/title_won.png"), ui(BURST)};
+    if (!isMatch) pictures.push_back(ui("result/star_rays.png"));
+    if (isAutomatic(roomType)) pictures.push_back(ui("result/cup.png"));
+    return pictures;
 }
 
 }  // namespace kv

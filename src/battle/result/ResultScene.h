@@ -7,10 +7,15 @@
 
 namespace kv {
 
-// What the results of battles against the map and in the arena stand on.
+// What the results of all battles stand on.
 
-/// The battlefield, in the upper half.
-AnyPart resultScene(bool isWon);
+enum class SceneRoom : u8 {
+    WHOLE_SCREEN,
+    UPPER_HALF,  // a panel covers the rest
+};
+
+/// The harbour at dawn with fireworks over it, or in the rain with a wreck. Confetti falls over this part.
+Part<Node> resultScene(bool isWon, SceneRoom room);
 /// The panel below, with a band for numbers along its upper edge.
 AnyPart resultPanel();
 

@@ -60,14 +60,15 @@ AnyPart HeroResultFrame::scene(bool isWon) {
                                   .sized(286, 340)
                                   .set(&C2DAnimClip::setAutoScale, true),
                           });
+    const auto ground = resultScene(isWon, SceneRoom::UPPER_HALF).as(NAMED(grpScene));
     if (!isWon)
         return part<Node>().filling().with({
-            resultScene(isWon),
+            ground,
             tank,
             title("result/title_lost.png").as(NAMED(imgLose)),
         });
     return part<Node>().filling().with({
-        resultScene(isWon),
+        ground,
         part<C2DImage>(ui("result/star_rays.png"))
             .as(NAMED(imgRays))
             .set(&Node::setPivot, Point{560, 560})
