@@ -5,21 +5,42 @@
 #include "core/CLog.h"
 #include "core/GameDefine.h"
 #include "net/NetMsg.h"
+#include "platform/io/LocalStore.h"
 #include "protocol/CharMessages.h"
 #include "protocol/EconomyCodes.h"
 
 namespace kv {
+namespace {
+
+LocalStore& store() {
+    static LocalStore store("tankSysLsoKey");
+    return store;
+}
+
+void write(std::string_view field, bool value, std::string_view complaint) {
+    if (const auto result = store().set(field, value); !result)
+        CLog::log(std::string(complaint).append(result.error), "SystemSetModel");
+}
+
+}  // namespace
+
+StoredSwitch::StoredSwitch(std::string_view field, std::string_view complaint, std::function<void()> onChange)
+    : m_field(field),
+      m_complaint(complaint),
+      m_onChange(std::move(onChange)),
+      m_isOn(store().flag(field).value_or(true)) {}
+
+void StoredSwitch::set(bool on) {
+    if (on == m_isOn) return;
+    m_isOn = on;
+    if (m_onChange) m_onChange();
+    write(m_field, on, m_complaint);
+}
 
 SystemSetModel& SystemSetModel::getInstance() {
     static SystemSetModel model;
     return model;
 }
-
-SystemSetModel::SystemSetModel()
-    : m_isShowSkillEffect(m_store.flag("isShowSkillEffect").value_or(true)),
-      m_isShowJoystick(m_store.flag("isShowJoystick").value_or(true)),
-      m_isShowEnemySkillTip(m_store.flag("isShowEnemySkillTip").value_or(true)),
-      m_isShowSkillIcon(m_store.flag("isShowSkillIcon").value_or(true)) {}
 
 void SystemSetModel::setIsMusicOn(bool on) {
     if (on == m_isMusicOn) return;
@@ -32,28 +53,18 @@ void SystemSetModel::setIsSoundEffectOn(bool on, bool notify) {
     if (notify) dispatchMsg(SystemSetEvent::SOUND_EFFECT_SET_CHANGE, on);
 }
 
-void SystemSetModel::setIsShowSkillEffect(bool show) {
-    if (show == m_isShowSkillEffect) return;
-    m_isShowSkillEffect = show;
-    dispatchMsg(SystemSetEvent::SHOW_SKILL_EFFECT_CHANGE);
-    write("isShowSkillEffect", show, "显示技能存储LSO错误： ");
-}
-
 void SystemSetModel::setIsShowFps(bool show) {
     if (show == m_isShowFps) return;
     m_isShowFps = show;
     dispatchMsg(SystemSetEvent::SHOW_FPS_CHANGE);
 }
 
-void SystemSetModel::keep(bool& setting, bool value, std::string_view field, std::string_view complaint) {
-    if (value == setting) return;
-    setting = value;
-    write(field, value, complaint);
+bool SystemSetModel::isHighQuality() const {
+    return store().flag("isHighQuality").value_or(false);
 }
 
-void SystemSetModel::write(std::string_view field, bool value, std::string_view complaint) {
-    if (const auto result = m_store.set(field, value); !result)
-        CLog::log(std::string(complaint).append(result.error), "SystemSetModel");
+void SystemSetModel::setIsHighQuality(bool high) {
+    write("isHighQuality", high, "画质存储LSO错误： ");
 }
 
 bool SystemSetModel::isAskBuyLife() const {

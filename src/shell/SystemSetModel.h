@@ -1,10 +1,10 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
 
 #include "core/ModelBase.h"
 #include "platform/base/Types.h"
-#include "platform/io/LocalStore.h"
 
 namespace kv {
 
@@ -15,6 +15,21 @@ struct SystemSetEvent {
     static constexpr Message<> SHOW_FPS_CHANGE{"showFpsChange"};
     static constexpr Message<> SHOW_SKILL_EFFECT_CHANGE{"showSkillEffectChange"};
     static constexpr Message<> ASK_BUY_LIFE_CHANGE{"askBuyLifeChange"};
+};
+
+/// A switch that the device remembers, under the name of its field. It is on until the player switches it
+/// off, and asked like a function: `isShowJoystick()`.
+class StoredSwitch {
+public:
+    /// Where the device refuses to store it, a line in the log begins with the complaint.
+    StoredSwitch(std::string_view field, std::string_view complaint, std::function<void()> onChange = {});
+    bool operator()() const { return m_isOn; }
+    void set(bool on);
+
+private:
+    std::string_view m_field, m_complaint;
+    std::function<void()> m_onChange;
+    bool m_isOn;
 };
 
 /// The player's settings. What the battle shows is remembered by the device, whether a life is bought without
@@ -28,23 +43,13 @@ public:
     bool isSoundEffectOn() const { return m_isSoundEffectOn; }
     void setIsSoundEffectOn(bool on, bool notify = true);
 
-    // Remembered by the device.
-    bool isShowSkillEffect() const { return m_isShowSkillEffect; }
-    void setIsShowSkillEffect(bool show);
-    bool isShowJoystick() const { return m_isShowJoystick; }
-    void setIsShowJoystick(bool show) {
-        keep(m_isShowJoystick, show, "isShowJoystick", "移动方式存储LSO错误： ");
-    }
-    bool isShowEnemySkillTip() const { return m_isShowEnemySkillTip; }
-    void setIsShowEnemySkillTip(bool show) {
-        keep(m_isShowEnemySkillTip, show, "isShowEnemySkillTip", "显示敌方技能提示存储LSO错误： ");
-    }
-    bool isShowSkillIcon() const { return m_isShowSkillIcon; }
-    void setIsShowSkillIcon(bool show) {
-        keep(m_isShowSkillIcon, show, "isShowSkillIcon", "显示技能图标存储LSO错误： ");
-    }
-    bool isHighQuality() const { return m_store.flag("isHighQuality").value_or(false); }
-    void setIsHighQuality(bool high) { write("isHighQuality", high, "画质存储LSO错误： "); }
+    StoredSwitch isShowSkillEffect{"isShowSkillEffect", "显示技能存储LSO错误： ",
+                                   [this] { dispatchMsg(SystemSetEvent::SHOW_SKILL_EFFECT_CHANGE); }};
+    StoredSwitch isShowJoystick{"isShowJoystick", "移动方式存储LSO错误： "};
+    StoredSwitch isShowEnemySkillTip{"isShowEnemySkillTip", "显示敌方技能提示存储LSO错误： "};
+    StoredSwitch isShowSkillIcon{"isShowSkillIcon", "显示技能图标存储LSO错误： "};
+    bool isHighQuality() const;
+    void setIsHighQuality(bool high);
 
     bool isShowFps() const { return m_isShowFps; }
     void setIsShowFps(bool show);
@@ -56,13 +61,9 @@ public:
     void setIsAskBuyLife(bool ask);
 
 private:
-    SystemSetModel();
-    void keep(bool& setting, bool value, std::string_view field, std::string_view complaint);
-    void write(std::string_view field, bool value, std::string_view complaint);
+    SystemSetModel() = default;
 
-    LocalStore m_store{"tankSysLsoKey"};
     bool m_isMusicOn = true, m_isSoundEffectOn = true, m_isShowFps = false;
-    bool m_isShowSkillEffect, m_isShowJoystick, m_isShowEnemySkillTip, m_isShowSkillIcon;
     u32 m_settingFlag = 0;
 };
 

@@ -73,10 +73,10 @@ TEST_F(Effects, ExplosionsAreLeftOutWhereNobodyLooksOrWantsThem) {
     };
     EXPECT_TRUE(explodesAt({1280 + 49, 300}, SHELL));
     EXPECT_FALSE(explodesAt({1280 + 50, 300}, SHELL));
-    SystemSetModel::getInstance().setIsShowSkillEffect(false);
+    SystemSetModel::getInstance().isShowSkillEffect.set(false);
     EXPECT_TRUE(explodesAt({300, 300}, SHELL));
     EXPECT_FALSE(explodesAt({300, 300}, ROCKET));
-    SystemSetModel::getInstance().setIsShowSkillEffect(true);
+    SystemSetModel::getInstance().isShowSkillEffect.set(true);
 }
 
 TEST_F(Effects, NumbersRiseAndGo) {

@@ -13,9 +13,9 @@ TEST(Settings, OutlastTheRunAndTellOnlyChanges) {
     SystemSetModel& settings = SystemSetModel::getInstance();
     int changes = 0;
     const auto listening = settings.getMessage(SystemSetEvent::SHOW_SKILL_EFFECT_CHANGE, [&] { ++changes; });
-    settings.setIsShowSkillEffect(false);
-    settings.setIsShowSkillEffect(false);
-    settings.setIsShowSkillIcon(false);
+    settings.isShowSkillEffect.set(false);
+    settings.isShowSkillEffect.set(false);
+    settings.isShowSkillIcon.set(false);
     EXPECT_EQ(changes, 1);
     const LocalStore store("tankSysLsoKey");
     EXPECT_EQ(store.flag("isShowSkillEffect"), false);

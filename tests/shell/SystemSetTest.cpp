@@ -43,7 +43,7 @@ struct SystemSet : testing::Test {
 
 TEST_F(SystemSet, SwitchesShowTheSettingsAndChangeThemAtOnce) {
     settings.setIsMusicOn(false);
-    settings.setIsShowJoystick(false);
+    settings.isShowJoystick.set(false);
     open();
     EXPECT_TRUE(isSelected("chkMusic"));
     EXPECT_FALSE(isSelected("chkSoundEffect"));

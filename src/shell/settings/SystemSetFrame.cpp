@@ -2,6 +2,7 @@
 
 #include "core/FontDefine.h"
 #include "core/GameText.h"
+#include "shell/SystemSetModel.h"
 #include "theme/DialogBackground.h"
 #include "theme/Labels.h"
 
@@ -9,14 +10,13 @@ namespace kv {
 
 namespace {
 
-constexpr Size HALF{628, 116}, WHOLE{1280, 116};
-constexpr double LEFT = 60, RIGHT = 712;
+constexpr double LEFT = 60, TOP = 100, HEIGHT = 116, GAP = 16, WHOLE = 1280, HALF = (WHOLE - 24) / 2;
 
 /// One setting: its name on the left of a row, and what changes it on the right.
-auto row(const std::string& name, Point at, Size size, std::initializer_list<AnyPart> controls) {
+auto row(const std::string& name, Point at, double width, std::initializer_list<AnyPart> controls) {
     return part<Node>()
         .at(at.x, at.y)
-        .sized(size.width, size.height)
+        .sized(width, HEIGHT)
         .touch(Touch::CHILDREN)
         .with({
             part<C2DImage>(ui("public/row.png")).filling(),
@@ -29,10 +29,28 @@ auto row(const std::string& name, Point at, Size size, std::initializer_list<Any
 
 }  // namespace
 
-SystemSetFrame::SystemSetFrame() : Layout(1400, 700) {
-    const auto box = [](std::shared_ptr<C2DCheckBox>& member, const char* id) {
-        return part<C2DCheckBox>(CheckBoxSkin1).as(member, id);
+const std::vector<SettingSwitch>& SettingSwitch::all() {
+    using Settings = SystemSetModel;
+    static const std::vector<SettingSwitch> switches = {
+        {"chkMusic", GameText::SETTINGS_MUSIC, [](const Settings& settings) { return settings.isMusicOn(); },
+         [](Settings& settings, bool on) { settings.setIsMusicOn(on); }},
+        {"chkSoundEffect", GameText::SETTINGS_SOUNDS,
+         [](const Settings& settings) { return settings.isSoundEffectOn(); },
+         [](Settings& settings, bool on) { settings.setIsSoundEffectOn(on); }},
+        {"chkSkillEffect", GameText::SETTINGS_SKILLS,
+         [](const Settings& settings) { return settings.isShowSkillEffect(); },
+         [](Settings& settings, bool on) { settings.isShowSkillEffect.set(on); }},
+        {"chkShowEnmeySkillTip", GameText::SETTINGS_WARNINGS,
+         [](const Settings& settings) { return settings.isShowEnemySkillTip(); },
+         [](Settings& settings, bool on) { settings.isShowEnemySkillTip.set(on); }},
+        {"chkShowJoystick", GameText::SETTINGS_JOYSTICK,
+         [](const Settings& settings) { return settings.isShowJoystick(); },
+         [](Settings& settings, bool on) { settings.isShowJoystick.set(on); }},
     };
+    return switches;
+}
+
+SystemSetFrame::SystemSetFrame() : Layout(1400, 700), switches(SettingSwitch::all().size()) {
     const auto qualities = std::make_shared<RadioGroup>();
     // Their captions stand beside them.
     const auto quality = [&](std::shared_ptr<C2DRadioButton>& button, const char* id,
@@ -44,14 +62,20 @@ SystemSetFrame::SystemSetFrame() : Layout(1400, 700) {
                        .as(button, id)
                        .set(&RadioButton::setGroup, qualities)});
     };
+    build({part<DialogBackground>(dialog3).filling()});
+
+    // Two in a row. The last one may have a row for itself, as the quality does.
+    double y = TOP;
+    for (std::size_t i = 0; i < switches.size(); ++i) {
+        const SettingSwitch& setting = SettingSwitch::all()[i];
+        const bool isRight = i % 2, isLast = i + 1 == switches.size();
+        build({row(setting.caption, {isRight ? LEFT + WHOLE - HALF : LEFT, y},
+                   isLast && !isRight ? WHOLE : HALF,
+                   {part<C2DCheckBox>(CheckBoxSkin1).as(switches[i], setting.name)})});
+        if (isRight || isLast) y += HEIGHT + GAP;
+    }
     build({
-        part<DialogBackground>(dialog3).filling(),
-        row(GameText::SETTINGS_MUSIC, {LEFT, 100}, HALF, {box(NAMED(chkMusic))}),
-        row(GameText::SETTINGS_SOUNDS, {RIGHT, 100}, HALF, {box(NAMED(chkSoundEffect))}),
-        row(GameText::SETTINGS_SKILLS, {LEFT, 232}, HALF, {box(NAMED(chkSkillEffect))}),
-        row(GameText::SETTINGS_WARNINGS, {RIGHT, 232}, HALF, {box(NAMED(chkShowEnmeySkillTip))}),
-        row(GameText::SETTINGS_JOYSTICK, {LEFT, 364}, WHOLE, {box(NAMED(chkShowJoystick))}),
-        row(GameText::SETTINGS_QUALITY, {LEFT, 496}, WHOLE,
+        row(GameText::SETTINGS_QUALITY, {LEFT, y}, WHOLE,
             {quality(NAMED(rbtnFHD), GameText::RESDOWNLOAD_TIP2),
              quality(NAMED(rbtnStandard), GameText::RESDOWNLOAD_TIP3)}),
         part<DialogTitle>(GameText::SETTINGS_TITLE),

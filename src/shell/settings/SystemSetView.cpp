@@ -13,16 +13,8 @@ namespace kv {
 SystemSetView::SystemSetView() : CModalWindow(false), m_quality(ResourceTool::getResourceMode()) {
     showInMiddle(m_frame);
 
-    SystemSetModel& settings = SystemSetModel::getInstance();
-    bind(*m_frame->chkMusic, settings.isMusicOn(), [&](bool on) { settings.setIsMusicOn(on); });
-    bind(*m_frame->chkSoundEffect, settings.isSoundEffectOn(),
-         [&](bool on) { settings.setIsSoundEffectOn(on); });
-    bind(*m_frame->chkSkillEffect, settings.isShowSkillEffect(),
-         [&](bool on) { settings.setIsShowSkillEffect(on); });
-    bind(*m_frame->chkShowJoystick, settings.isShowJoystick(),
-         [&](bool on) { settings.setIsShowJoystick(on); });
-    bind(*m_frame->chkShowEnmeySkillTip, settings.isShowEnemySkillTip(),
-         [&](bool on) { settings.setIsShowEnemySkillTip(on); });
+    for (std::size_t i = 0; i < m_frame->switches.size(); ++i)
+        bind(*m_frame->switches[i], SettingSwitch::all()[i]);
 
     bind(*m_frame->rbtnFHD, GameDefine::RES_MODE_HD);
     bind(*m_frame->rbtnStandard, GameDefine::RES_MODE_NOR);
@@ -33,11 +25,12 @@ SystemSetView::SystemSetView() : CModalWindow(false), m_quality(ResourceTool::ge
     }));
 }
 
-void SystemSetView::bind(C2DCheckBox& box, bool isOn, std::function<void(bool isOn)> change) {
-    box.setSelected(!isOn);
-    keep(box.on(EventType::CHANGE, [&box, change = std::move(change)](Event& event) {
+void SystemSetView::bind(C2DCheckBox& box, const SettingSwitch& setting) {
+    SystemSetModel& settings = SystemSetModel::getInstance();
+    box.setSelected(!setting.isOn(settings));
+    keep(box.on(EventType::CHANGE, [&](Event& event) {
         event.stop();
-        change(!box.isSelected());
+        setting.set(settings, !box.isSelected());
     }));
 }
 

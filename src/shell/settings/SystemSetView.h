@@ -16,8 +16,7 @@ public:
     void back() override;
 
 private:
-    /// What the player switches goes to `change`, the other way round: a selected switch is off.
-    void bind(C2DCheckBox& box, bool isOn, std::function<void(bool isOn)> change);
+    void bind(C2DCheckBox& box, const SettingSwitch& setting);
     void bind(C2DRadioButton& button, const std::string& quality);
 
     std::shared_ptr<SystemSetFrame> m_frame = std::make_shared<SystemSetFrame>();
