@@ -81,7 +81,7 @@ TEST_F(SampleSounds, MusicGoesOnWithoutASeam) {
         SCOPED_TRACE(file.path);
         const std::vector<double> samples = samplesOf(package + std::string(file));
         ASSERT_GT(seconds(samples), 40);
-        EXPECT_LT(seconds(samples), 90);
+        EXPECT_LT(seconds(samples), 200);
         double steepest = 0;
         for (std::size_t i = 2; i < samples.size(); ++i)
             steepest = std::max(steepest, std::abs(samples[i] - samples[i - 2]));

@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 #include <numeric>
+#include <random>
 
 namespace synth {
 
@@ -12,8 +13,11 @@ namespace {
 /// Sounds that are over end when this little is left.
 constexpr float SILENCE = 0.002f;
 constexpr double LONGEST_ECHO = 1.5;
-/// Of music: what its parts have in common, whatever their highest peaks.
-constexpr double MUSIC_RMS = 0.13;
+/// Of music: its loudness on average, whatever its highest peaks, as a share of what its text says.
+constexpr double MUSIC_RMS = 0.145;
+/// Nobody plays like a machine: the notes of music begin so many seconds early or late, and are so much
+/// louder or softer (1 dB).
+constexpr double BESIDE_THE_BEAT = 0.008, UNEVEN = 0.12;
 
 /// A delay that feeds itself: one of the echoes of a room, the duller the older.
 class Comb {
@@ -90,7 +94,13 @@ private:
 /// on at its beginning.
 void playNotes(const Sound& sound, Stereo& dry, Stereo& sent) {
     unsigned seed = 1;
-    for (const Note& note : sound.notes) {
+    std::minstd_rand random;
+    std::uniform_real_distribution<> hand(-1, 1);
+    for (Note note : sound.notes) {
+        if (sound.isLoop) {
+            note.begin += sound.seconds + BESIDE_THE_BEAT * hand(random);
+            note.loudness *= 1 + UNEVEN * hand(random);
+        }
         for (const Layer& layer : note.voice) {
             const Stereo played = playNote(layer, note.hertz, note.seconds, note.loudness, seed += 1000);
             const auto begin = static_cast<std::size_t>(note.begin * RATE);
@@ -173,7 +183,8 @@ Stereo mix(const Sound& sound) {
     addRoom(dry.right, sent.right, 23, sound.isLoop);
 
     const auto top = static_cast<float>(sound.loudness);
-    const float gain = sound.isLoop ? static_cast<float>(MUSIC_RMS / rmsOf(dry)) : 1.3f * top / peakOf(dry);
+    const float gain =
+        sound.isLoop ? static_cast<float>(MUSIC_RMS * top / rmsOf(dry)) : 1.3f * top / peakOf(dry);
     for (auto* side : {&dry.left, &dry.right})
         for (float& value : *side)
             value = limit(value * gain, top);

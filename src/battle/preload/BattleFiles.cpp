@@ -105,6 +105,7 @@ private:
     void addObjects();
     void addObjectPictures(const NpcTemplet& object);
     void addShots();
+    void addShot(u32 look);
     std::set<u32> skillsOfTanks() const;
     void addDialogs();
     void addBuffs();
@@ -178,6 +179,7 @@ void Gathering::addComponent(const TankComponentExhibitTemplet& component) {
             addSheet(ResPath::IMG_TANK_BODY_PATH, sheet);
     else if (isTurret && GameTool::isFileNameAnim(component.szImageFile))
         addAnimation(ResPath::IMG_TANK_CANNON_PATH, component.szImageFile);
+    if (isTurret) addShot(static_cast<u32>(component.iReuseA));
 }
 
 // ---- buildings, turrets and decorations
@@ -228,12 +230,16 @@ void Gathering::addShots() {
         for (const i32 look : {skill->iBulletEffectId, skill->iSkillEffectId, skill->iChargeEffectId})
             looks.insert(static_cast<u32>(look));
     }
-    for (const u32 id : looks)
-        if (const auto* look = BulletExhibitTableData::getTemplet(id)) {
-            addAnimationOrSheet(ResPath::IMG_BLOW_ANIM_PATH, look->szExplodeFileName);
-            addAnimationOrSheet(ResPath::ANIM_TANK_SKILL_PATH, look->szUseEffectAnim);
-            add(ResPath::MP3_BULLET_PATH, look->szFireSound, PreloadBase::EFFECT_SOUND);
-        }
+    for (const u32 look : looks)
+        addShot(look);
+}
+
+void Gathering::addShot(u32 id) {
+    const auto* look = BulletExhibitTableData::getTemplet(id);
+    if (!look) return;
+    addAnimationOrSheet(ResPath::IMG_BLOW_ANIM_PATH, look->szExplodeFileName);
+    addAnimationOrSheet(ResPath::ANIM_TANK_SKILL_PATH, look->szUseEffectAnim);
+    add(ResPath::MP3_BULLET_PATH, look->szFireSound, PreloadBase::EFFECT_SOUND);
 }
 
 // ---- what the map's scripts show
