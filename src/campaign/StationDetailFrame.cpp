@@ -34,13 +34,12 @@ StationDetailFrame::StationDetailFrame() : Layout(1920, 1080) {
     turnSlowly(m_rays);
     comeIn({m_panel}, FROM_THE_LEFT);
     comeIn({m_assistants});
-    land(frmTankIcon);
+    land(frmTank->frmLargeTank->imgTank);
 }
 
 void StationDetailFrame::buildBay() {
     const std::initializer_list<AnyPart> bay{
         picture("launch/rays.png", 1435, 606).as(m_rays, "").set(&Node::setPivot, Point{330, 330}),
-        picture("launch/stand.png", 1235, 742),
         part<CharPowerFrame>().as(NAMED(frmCharPower)).at(1205, 214),
         part<Node>()
             .as(m_assistants, "")
@@ -56,7 +55,7 @@ void StationDetailFrame::buildBay() {
                 picture("pvp/img_plus.png", 1693, 556).as(NAMED(grpAssTank1Select)).sized(120, 120),
                 picture("pvp/btn_lock.png", 1711, 559).as(NAMED(imgTankLock1)),
             }),
-        part<TankIconFrame>().as(NAMED(frmTankIcon)).at(1285, 428).scaled(2),
+        part<TankPodiumFrame>().as(NAMED(frmTank)).at(1200, 398).scaled(0.58),
         part<C2DButton>(Btn_2_7, GameText::CONTROL_TEXT10).as(NAMED(btnQuickJoin)).at(1224, 908),
     };
     for (const AnyPart& control : bay)

@@ -2,10 +2,10 @@
 
 #include <array>
 
+#include "garage/TankPodiumFrame.h"
 #include "platform/display/TextArea.h"
 #include "shell/widgets/BagItemFrame.h"
 #include "shell/widgets/CharPowerFrame.h"
-#include "shell/widgets/TankIconFrame.h"
 #include "theme/C2DButton.h"
 #include "theme/TopFunctionsFrame.h"
 
@@ -26,7 +26,8 @@ public:
     std::shared_ptr<Label> lblMapName, txtDesc, lblRecommandPower, lblThewCost, lblEnterCount, lblAutoCost;
     std::array<std::shared_ptr<C2DImage>, 3> imgStars;
     std::array<std::shared_ptr<BagItemFrame>, 5> frmItems;
-    std::shared_ptr<TankIconFrame> frmTankIcon, frmTankIcon0, frmTankIcon1;
+    std::shared_ptr<TankPodiumFrame> frmTank;
+    std::shared_ptr<TankIconFrame> frmTankIcon0, frmTankIcon1;  ///< of the assistants
     std::shared_ptr<Node> grpAssTank0Select, grpAssTank1Select, imgTankLock1;
     std::shared_ptr<C2DButton> btnReset, btnAuto, btnAutoTriple, btnQuickJoin, btnBack;
 

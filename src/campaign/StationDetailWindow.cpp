@@ -77,7 +77,7 @@ void StationDetailWindow::listenToControls() {
     on(m_frame->btnAuto, [this] { sweep(1); });
     on(m_frame->btnAutoTriple, [this] { sweep(m_kind->sweeps); });
     on(m_frame->btnReset, [this] { tryResetMap(); });
-    on(m_frame->frmTankIcon, [] { CWindowManager::getInstance().openWindow(WindowId::UI_ROOM_SELECT_TANK); });
+    on(m_frame->frmTank, [] { CWindowManager::getInstance().openWindow(WindowId::UI_ROOM_SELECT_TANK); });
     on(m_frame->frmTankIcon0, [] { CWindowManager::getInstance().openWindow(WindowId::SELECT_ASSIST_TANK); });
     on(m_frame->frmTankIcon1, [] {
         if (TankInstanceTool::isAssistTank2Opend())
@@ -89,7 +89,7 @@ void StationDetailWindow::listenToModels() {
     TankInstanceModel& tanks = TankInstanceModel::getInstance();
     keep(tanks.getMessage(TankInstanceEvent::BATTLE_STATE_CHANGE, [this] {
         showBattleTank();
-        land(m_frame->frmTankIcon);
+        land(m_frame->frmTank->frmLargeTank->imgTank);
     }));
     keep(tanks.getMessage(TankInstanceEvent::ASSIST_STATE_CHANGE, [this] { showAssistants(); }));
     keep(PackageItemModel::getInstance().getMessage(PackageItemEvent::GROCERY_UPDATE,
@@ -141,7 +141,7 @@ void StationDetailWindow::showDrops() {
 }
 
 void StationDetailWindow::showBattleTank() {
-    show(TankIconProxy(m_frame->frmTankIcon), TankInstanceModel::getInstance().getOnBattleTank());
+    m_frame->frmTank->setTank(TankInstanceModel::getInstance().getOnBattleTank());
 }
 
 void StationDetailWindow::showAssistants() {

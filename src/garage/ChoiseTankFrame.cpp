@@ -6,7 +6,6 @@
 #include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "garage/BringTank.h"
-#include "platform/motion/Motion.h"
 #include "platform/motion/SmallMotions.h"
 #include "shell/ShellNeeds.h"
 #include "theme/DialogBackground.h"
@@ -19,18 +18,15 @@ namespace kv {
 namespace {
 
 constexpr Size CARD{202, 240};
-constexpr f64 GATE = 1435;  // its middle
 
-/// Where a stand is, and how large its tank.
-struct Stand {
-    f64 middle, top, scale;
-    const char* picture;
-    Size size;
-    f64 lightSize;
+/// Where a podium is, and how large.
+struct Podium {
+    f64 x, y, scale;
 };
-constexpr Stand ALONE{GATE, 428, 2, "launch/stand.png", {400, 150}, 660};
-constexpr Stand LEFT_OF_TWO{1265, 450, 1.64, "launch/stand_small.png", {300, 120}, 520};
-constexpr Stand RIGHT_OF_TWO{1605, 450, 1.64, "launch/stand_small.png", {300, 120}, 520};
+std::vector<Podium> podiumsFor(std::size_t places) {
+    if (places == 1) return {{1192, 316, 0.6}};
+    return {{1087, 420, 0.44}, {1427, 420, 0.44}};
+}
 
 }  // namespace
 
@@ -104,33 +100,28 @@ ChoiseTankFrame::ChoiseTankFrame(const std::string& caption, std::size_t places)
             .set(&List::setSelectable, false),
         part<CharPowerFrame>().as(NAMED(csvCharPower)).at(1205, 214),
     });
-    for (std::size_t i = 0; i < places; ++i) {
-        const Stand& stand = places == 1 ? ALONE : i == 0 ? LEFT_OF_TWO : RIGHT_OF_TWO;
-        const f64 left = stand.middle - 75 * stand.scale, bottom = stand.top + 178 * stand.scale;
-        const auto put = [&](const char* file, f64 x, f64 y, Size size) {
-            const auto image = std::make_shared<C2DImage>(ui(file));
-            image->setPosition(x, y);
-            image->setSize(size.width, size.height);
-            image->setTouch(Touch::NONE);
-            add(image);
-            return image;
-        };
-        lights.push_back(put("launch/rays.png", stand.middle - stand.lightSize / 2,
-                             stand.top + 89 * stand.scale - stand.lightSize / 2,
-                             {stand.lightSize, stand.lightSize}));
-        put(stand.picture, stand.middle - stand.size.width / 2, bottom - stand.size.height / 4, stand.size);
-        put("launch/place.png", left, stand.top, {150 * stand.scale, 178 * stand.scale});
-        frmOnBattle.push_back(std::make_shared<TankIconFrame>());
-        frmOnBattle.back()->setName("frmOnBattle" + std::to_string(i));
-        frmOnBattle.back()->setPosition(left, stand.top);
-        frmOnBattle.back()->setScale(stand.scale);
+    const auto podiums = podiumsFor(places);
+    for (const auto& [x, y, scale] : podiums) {
+        constexpr f64 SIZE = 1100;
+        constexpr Point TANK{405, 400};  // its middle
+        const auto light = picture("launch/rays.png").sized(SIZE * scale, SIZE * scale);
+        lights.push_back(light.node());
+        lights.back()->setPosition(x + (TANK.x - SIZE / 2) * scale, y + (TANK.y - SIZE / 2) * scale);
+        add(lights.back());
+    }
+    for (const auto& [x, y, scale] : podiums) {
+        frmOnBattle.push_back(std::make_shared<TankPodiumFrame>());
+        frmOnBattle.back()->setName("frmOnBattle" + std::to_string(frmOnBattle.size() - 1));
+        frmOnBattle.back()->setPosition(x, y);
+        frmOnBattle.back()->setScale(scale);
         add(frmOnBattle.back());
     }
     const std::initializer_list<AnyPart> foot{
         part<Node>()
             .as(NAMED(imgTankLock))
-            .at(1482, 450)
+            .at(1512, 464)
             .sized(246, 292)
+            .scaled(0.752)
             .set(&Node::setVisible, false)
             .with({picture("launch/place_locked.png").filling(),
                    picture("pvp/btn_lock.png").at(73, 70).sized(100, 136)}),
@@ -156,15 +147,13 @@ void ChoiseTankFrame::showOnBattle(const std::vector<TankPtr>& tanks) {
     for (std::size_t i = 0; i < frmOnBattle.size(); ++i) {
         const TankPtr tank = i < tanks.size() ? tanks[i] : nullptr;
         lights[i]->setVisible(tank != nullptr);
-        TankIconProxy icon(frmOnBattle[i]);
+        frmOnBattle[i]->setTank(tank);
         if (!tank) {
-            icon.setNothing();
             m_standing[i].clear();
             continue;
         }
-        icon.setTank(*tank);
         if (std::exchange(m_standing[i], tank->m_tankUuid) != tank->m_tankUuid)
-            bringTank<ChoiseATankRender>(frmOnBattle[i], *lstTank, tank->m_tankUuid);
+            bringTank<ChoiseATankRender>(frmOnBattle[i]->frmLargeTank->imgTank, *lstTank, tank->m_tankUuid);
         power += i64{tank->m_power} * GameDefine::CHAR_POWER_SCALE;
     }
     lblSelectedPower->setText(std::to_string(power));

@@ -2,10 +2,9 @@
 
 #include <vector>
 
+#include "garage/TankPodiumFrame.h"
 #include "platform/display/List.h"
-#include "player/TankInstanceModel.h"
 #include "shell/widgets/CharPowerFrame.h"
-#include "shell/widgets/TankIconFrame.h"
 #include "theme/C2DButton.h"
 
 namespace kv {
@@ -27,27 +26,27 @@ private:
     bool m_isUsed = false;  ///< has fought today
 };
 
-/// The bay from which tanks leave: the player's tanks on the left, those that go on lit stands in the gate.
+/// The bay from which tanks leave: the player's tanks on the left, those that go on turntables in the gate.
 class ChoiseTankFrame : public Layout {
 public:
     ChoiseTankFrame(const std::string& caption, std::size_t places);
 
     std::shared_ptr<List> lstTank;
-    std::vector<std::shared_ptr<TankIconFrame>> frmOnBattle;
-    std::vector<std::shared_ptr<Node>> lights;  ///< of the stands that are taken
-    std::shared_ptr<Node> imgTankLock;          ///< over the second stand
+    std::vector<std::shared_ptr<TankPodiumFrame>> frmOnBattle;
+    std::vector<std::shared_ptr<Node>> lights;  ///< behind those who stand there
+    std::shared_ptr<Node> imgTankLock;          ///< over the second podium
     std::shared_ptr<Label> lblSelectedPower;
     std::shared_ptr<CharPowerFrame> csvCharPower;
     std::shared_ptr<C2DButton> btnBack, btnSure;
 
-    /// Puts tanks on the stands, the others stay empty, and shows what they are worth together.
+    /// Puts tanks on the podiums, the others stay empty, and shows what they are worth together.
     void showOnBattle(const std::vector<TankPtr>& tanks);
     /// The player's tanks, the highest level first. `isChosen` gives them their tick.
     void showTanks(std::vector<TankPtr> tanks, u32 chapterId,
                    const std::function<bool(const TankInstance&)>& isChosen);
 
 private:
-    std::vector<std::string> m_standing;  ///< uuids: a new one lands on its stand
+    std::vector<std::string> m_standing;  ///< uuids: a new one comes to its place
 };
 
 }  // namespace kv

@@ -9,7 +9,6 @@
 #include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
 #include "player/PackageItemModel.h"
-#include "player/TankInstanceTool.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/TankTables.h"
 #include "protocol/EconomyCodes.h"
@@ -76,16 +75,8 @@ GetNewTankFrame::GetNewTankFrame() : Layout(1920, 1080) {
             .set(&Node::setPivot, Point{1300, 1300})
             .at(MIDDLE.x, MIDDLE.y),
         foot,
-        picture("turntable.png")
-            .as(NAMED(imgTurntable))
-            .set(&Node::setPivot, Point{306, 306})
-            .at(MIDDLE.x, MIDDLE.y),
-        part<C2DAnimClip>()
-            .as(NAMED(animTankAvatar))
-            .set(&Node::setPivot, Point{246, 292})
-            .at(MIDDLE.x, MIDDLE.y - 5)
-            .sized(492, 584)
-            .set(&C2DAnimClip::setAutoScale, true),
+        part<LargeTankFrame>().as(NAMED(frmLargeTank)).at(660, 121).scaled(0.74),
+        part<Node>().as(NAMED(grpConfetti)).filling(),
         picture("new_title.png")
             .as(NAMED(imgTitle))
             .set(&Node::setPivot, Point{620, 110})
@@ -119,7 +110,7 @@ GetNewTankFrame::GetNewTankFrame() : Layout(1920, 1080) {
 GetNewTankView::GetNewTankView(const GetNewTankStruct& data)
     : CModalWindow(false), m_tankId(data.tankId), m_funcCloseCallback(data.funcCloseCallback) {
     showInMiddle(m_frmGetTank);
-    m_frmGetTank->animTankAvatar->setSource(TankInstanceTool::getTankAvatar(m_tankId, data.tankStar));
+    m_frmGetTank->frmLargeTank->setTank(m_tankId, data.tankStar);
     if (const auto* tank = TankBaseData::getTemplet(m_tankId))
         m_frmGetTank->lblTankName->setText(tank->szName);
     TankIconStarsFrame& stars = *m_frmGetTank->frmStar;
@@ -131,27 +122,23 @@ GetNewTankView::GetNewTankView(const GetNewTankStruct& data)
 
 /// The turntable grows, the tank drops onto it, the title lands, the button comes last.
 void GetNewTankView::onOpen() {
-    const auto& tank = m_frmGetTank->animTankAvatar;
-    const auto& table = m_frmGetTank->imgTurntable;
     const auto& title = m_frmGetTank->imgTitle;
     const auto& words = m_frmGetTank->lblTitle;
     const auto& button = m_frmGetTank->btnConfirm;
-    table->setScale(0.6);
-    tank->setScale(2.2);
+    land(m_frmGetTank->frmLargeTank->imgStand, 0.6);
+    land(m_frmGetTank->frmLargeTank->imgTank, 2.2, 0.15);
     title->setScale(2);
     for (const std::shared_ptr<Node>& late :
-         std::initializer_list<std::shared_ptr<Node>>{tank, title, words, button})
+         std::initializer_list<std::shared_ptr<Node>>{title, words, button})
         late->setAlpha(0);
     keep(play(together({
-        scaleTo(table, 1, {0.2, Ease::CUBIC_OUT}),
-        inOrder({wait(0.15), together({scaleTo(tank, 1, {0.18, Ease::QUAD_IN}), fadeTo(tank, 1, 0.1)})}),
         inOrder({wait(0.3), together({scaleTo(title, 0.9, {0.2, Ease::QUAD_IN}), fadeTo(title, 1, 0.1)})}),
         inOrder({wait(0.5), together({fadeTo(words, 1, 0.2), fadeTo(button, 1, 0.2)})}),
     })));
     land(m_frmGetTank->lblTankName, 1.4, 0.5);
     land(m_frmGetTank->frmStar, 2, 0.7);
     turnSlowly(m_frmGetTank->imgRays);
-    throwConfetti(*m_frmGetTank);
+    throwConfetti(*m_frmGetTank->grpConfetti);
     glitter(*m_frmGetTank, {{640, 300}, {1300, 270}, {1330, 560}, {610, 590}, {1130, 210}});
     keep(breathe(button));
 }

@@ -2,6 +2,7 @@
 
 #include "core/CModalWindow.h"
 #include "player/TankInstanceModel.h"
+#include "shell/widgets/LargeTankFrame.h"
 #include "shell/widgets/TankIconFrame.h"
 #include "theme/C2DButton.h"
 
@@ -10,8 +11,9 @@ namespace kv {
 class GetNewTankFrame : public Layout {
 public:
     GetNewTankFrame();
-    std::shared_ptr<C2DImage> imgTurntable, imgTitle, imgRays;
-    std::shared_ptr<C2DAnimClip> animTankAvatar;
+    std::shared_ptr<C2DImage> imgTitle, imgRays;
+    std::shared_ptr<LargeTankFrame> frmLargeTank;
+    std::shared_ptr<Node> grpConfetti;
     std::shared_ptr<Label> lblTitle, lblTankName;
     std::shared_ptr<TankIconStarsFrame> frmStar;
     std::shared_ptr<C2DButton> btnConfirm;

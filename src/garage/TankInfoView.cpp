@@ -22,8 +22,6 @@ namespace kv {
 TankViewFrame::TankViewFrame() : Layout(1920, 1080) {
     build({
         part<StageBackground>(ui("tank/garage_floor.png")),
-        part<C2DImage>(ui("tank/drums.png")).at(10, 120).touch(Touch::NONE),
-        part<C2DImage>(ui("tank/tyres.png")).at(950, 110).touch(Touch::NONE),
         part<wTitle>(GameText::CONTROL_TEXT109).at(60, 4),
         part<C2DImage>(ui("public/line1.png")).at(0, 90).touch(Touch::NONE),
         part<TankViewMainFrame>().as(NAMED(frmMain)).at(40, 160).touch(Touch::CHILDREN),
@@ -41,7 +39,7 @@ TankInfoView::TankInfoView(const std::string& tankUuid)
         return TankInstanceTool::sortAlreadyHaveTankRule(*a, *b) < 0;
     });
     setTank(tankUuid);
-    land(m_frmTank->frmMain->animTankAvatar);
+    land(m_frmTank->frmMain->frmLargeTank->imgTank);
     comeIn({m_frmTank->frmSkill}, FROM_THE_RIGHT);
     keep(m_frmTank->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frmTank->btnLastTank->on(EventType::TAP, [this] { step(-1); }));
@@ -70,7 +68,7 @@ void TankInfoView::step(int by) {
     if (m_arrTank.empty()) return;
     const std::size_t count = m_arrTank.size();
     setTank(m_arrTank[(m_curTankIndex + count + std::size_t(by + int(count))) % count]->m_tankUuid);
-    comeIn({m_frmTank->frmMain->animTankAvatar}, {SIDEWAYS * by, 0});
+    comeIn({m_frmTank->frmMain->frmLargeTank->imgTank}, {SIDEWAYS * by, 0});
 }
 
 void TankInfoView::askForStar(const std::string& tankUuid) {

@@ -74,12 +74,10 @@ TankEquipRender::TankEquipRender() : Layout(134, 134) {
         part<C2DImage>(ui("bag/itemGround0.png")).as(NAMED(imgGround)).filling(),
         part<C2DImage>().as(NAMED(imgEquip)).at(9, 7).sized(116, 116),
         part<C2DImage>().as(NAMED(imgPlus)).filling().touch(Touch::NONE),
-        outlined(0, 62, 134, 26)
+        outlined(2, 94, 130, 26)
             .as(NAMED(lblDesc))
-            .sized(134, 68)
             .set(&Label::setOutline, 0x04101a, 5)
-            .set(&Label::setWrapping, true)
-            .set(&Label::setVerticalAlign, VerticalAlign::BOTTOM)
+            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
             .touch(Touch::NONE)
             .set(&Label::setAlign, TextAlign::CENTRE),
     });
@@ -97,12 +95,8 @@ TankViewMainFrame::TankViewMainFrame() : Layout(1146, 926) {
             .at(573, 270)
             .set(&Node::setAlpha, 0.42)
             .touch(Touch::NONE),
-        part<C2DImage>(ui("tank/turntable.png")).at(273, -30).touch(Touch::NONE),
-        part<C2DAnimClip>()
-            .as(NAMED(animTankAvatar))
-            .at(361, 14)
-            .sized(425, 504)
-            .set(&C2DAnimClip::setAutoScale, true),
+        part<LargeTankFrame>().as(NAMED(frmLargeTank)).at(322, 8).scaled(0.62),
+        part<C2DImage>(ui("public/labelbg1.png")).at(383, 456).sized(380, 76).touch(Touch::NONE),
         part<C2DImage>(ui("public/labelbg1.png")).at(368, -44).sized(410, 74),
         outlined(378, -44, 390, 46)
             .as(NAMED(lblTankName))
@@ -138,11 +132,10 @@ TankViewMainFrame::TankViewMainFrame() : Layout(1146, 926) {
         tab(GameText::GARAGE_ATTRIBUTES, 1472).as(NAMED(btnDetail)),
     });
 
-    constexpr f64 STAR_TOPS[] = {452, 464, 468, 464, 452};
     for (std::size_t i = 0; i < imgStars.size(); ++i) {
         add(imgStars[i] = std::make_shared<C2DImage>());
-        imgStars[i]->setPosition(408 + 66 * f64(i), STAR_TOPS[i]);
-        imgStars[i]->setSize(66, 71);
+        imgStars[i]->setPosition(412 + 65 * f64(i), 460);
+        imgStars[i]->setSize(62, 67);
         imgStars[i]->setTouch(Touch::NONE);
     }
     for (std::size_t slot = 0; slot < equips.size(); ++slot) {
@@ -209,7 +202,7 @@ void TankMainProxy::refresh() {
     const TankPtr shown = tank();
     if (!shown) return;
     TankInstanceTool::setTankNameLabel(*m_frmTank->lblTankName, *shown);
-    m_frmTank->animTankAvatar->setSource(TankInstanceTool::getTankAvatarByInstance(*shown));
+    m_frmTank->frmLargeTank->setTank(*shown);
     m_frmTank->lblScore->setText(
         fill(GameText::UI_TEXT_75,
              {{GameText::WILDCARD_NUM_1, TankInstanceTool::getTankScoreWithInstance(*shown)}}));

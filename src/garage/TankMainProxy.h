@@ -6,6 +6,7 @@
 #include "garage/FlyPropertyLabel.h"
 #include "platform/display/Layout.h"
 #include "player/TankInstanceModel.h"
+#include "shell/widgets/LargeTankFrame.h"
 #include "theme/C2DAnimClip.h"
 #include "theme/C2DButton.h"
 #include "theme/Labels.h"
@@ -26,7 +27,8 @@ class TankViewMainFrame : public Layout {
 public:
     TankViewMainFrame();
 
-    std::shared_ptr<C2DAnimClip> animTankAvatar, animExp, animStarItem, animCanAddStar, animCanUpgrade;
+    std::shared_ptr<LargeTankFrame> frmLargeTank;
+    std::shared_ptr<C2DAnimClip> animExp, animStarItem, animCanAddStar, animCanUpgrade;
     std::shared_ptr<Label> lblTankName, lblLevel, lblScore, lblExp, lblStarCount;
     std::array<std::shared_ptr<C2DImage>, 5> imgStars;
     std::array<std::shared_ptr<TankEquipRender>, 6> equips;
