@@ -2,7 +2,6 @@
 #include <charconv>
 #include <chrono>
 #include <csignal>
-#include <filesystem>
 #include <fmt/format.h>
 #include <string_view>
 #include <thread>
@@ -19,10 +18,11 @@ namespace {
 
 constexpr const char* USAGE =
     R"(korvenhale-practice [--login PORT] [--gate PORT] [--chat PORT] [--http PORT] [--plain]
-                    [--package FOLDER] [--resources FOLDER [--old-resources]] [--language zh_CN|vi_VN]
+                    [--package FOLDER] [--resources FOLDER [--old-resources]] [--language NAME]
                     [--delay MILLISECONDS]
 Plays the game's servers on this machine until it is interrupted. A port that is not given is any free one.
 --package: the game's application package, for prices, levels, rewards and battles. --plain turns the cipher off.
+--language: zh_CN, or a folder of assets/texts, such as vi_VN.
 --delay: everything takes so many milliseconds each way, a third more or less.
 Who installs the old resources gets an update from a server without this option.
 --refuse-version turns every client away as too old. Some regions of the server list refuse everybody, each for another
@@ -69,18 +69,14 @@ bool readOptions(std::span<char*> words, PracticeServer::Options& options) {
     }
     options.delay = delay;
     options.jitter = delay / 3;
-    return options.language == "zh_CN" || options.language == "vi_VN";
+    return true;
 }
 
 /// Names of rooms, titles of letters and the like come out of the game's own texts and tables.
 void speakAsPlayersDo(const std::string& package, const std::string& language) {
-    std::error_code isMissing;
-    for (const auto& file : std::filesystem::directory_iterator(package + "/res/" + language, isMissing)) {
-        if (file.path().extension() != ".mo") continue;
-        const auto catalogue = readFile(file.path().string());
-        if (!catalogue || !Language::readCatalogue(*catalogue))
-            fmt::print(stderr, "no catalogue {}\n", file.path().string());
-    }
+    if (language == LOCALE_DEF::ZH_CN) return;
+    for (const auto& lost : Language::readCatalogues(package + "/res/" + language))
+        fmt::print(stderr, "no catalogue {} of {}\n", lost, language);
 }
 
 int run(std::span<char*> words) {

@@ -137,8 +137,12 @@ def write_tables_and_translations(resources, server):
     tables = (server / 'res/xml/tables.dat').read_bytes()
     name = f'tables-{zlib.crc32(tables):08x}.dat'
     (server / 'res/xml' / name).write_bytes(tables)
-    shutil.copytree(resources / 'vi_VN', server / 'res/mo', dirs_exist_ok=True)
-    texts = b''.join(file.read_bytes() for file in sorted((server / 'res/mo').glob('*.mo')))
+    texts = b''
+    for catalogue in sorted(resources.glob('*/*.mo')):
+        copy = server / 'mo' / catalogue.relative_to(resources)
+        copy.parent.mkdir(parents=True, exist_ok=True)
+        texts += catalogue.read_bytes()
+        shutil.copyfile(catalogue, copy)
     write_list(server / 'res/resConfig.cub',
                [f'<moVersion>{zlib.crc32(texts):08x}</moVersion><xmlPack>{name}</xmlPack>'])
 

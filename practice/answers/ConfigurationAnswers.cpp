@@ -64,6 +64,8 @@ void answerConfiguration(PracticeServer& server) {
     server.http().serve("/recharge", [](auto&) { return page("Here players would buy diamonds."); });
     if (server.options().resources.empty()) return;
     server.http().serveFolder("/resources/", server.options().resources);
+    server.http().serveFolder("/resources/res/mo/",
+                              server.options().resources + "/mo/" + server.options().language);
     for (const std::string quality : {"HD", "LOW"})
         server.http().serve("/resources/" + quality + "/updateList.cub",
                             [&server, quality](auto&) { return updatesWithoutLast(server, quality); });

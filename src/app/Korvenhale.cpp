@@ -105,11 +105,9 @@ void Korvenhale::loadChannel() {
 /// While developing they lie in the package. Otherwise they have been downloaded with the tables.
 void Korvenhale::loadCatalogues() {
     if (GlobalData::resourceMode() || GameDefine::LOCALE == LOCALE_DEF::ZH_CN) return;
-    for (const char* name : {"data_a", "data_b", "data_c", "data_d", "game", "ui"}) {
-        const auto file =
-            readFile(device().facts.packageFolder + "/res/" + GameDefine::LOCALE + "/" + name + ".mo");
-        if (!file || !Language::readCatalogue(*file)) CLog::log("load mo io error", "korvenhale");
-    }
+    for (const auto& lost :
+         Language::readCatalogues(device().facts.packageFolder + "/res/" + GameDefine::LOCALE))
+        CLog::log("load mo io error: " + lost, "korvenhale");
 }
 
 void Korvenhale::startGame() {

@@ -8,7 +8,7 @@ namespace kv {
 
 namespace {
 constexpr std::string_view SOURCES[] = {
-#define TEXT(name, chinese, vietnamese) chinese,
+#define TEXT(name, chinese) chinese,
 #include "../../assets/texts/texts.inc"
 #undef TEXT
 };

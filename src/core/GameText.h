@@ -9,7 +9,7 @@
 namespace kv {
 
 /// Every text that the game itself says, in the player's language: GameText::SYS_8. They are written in
-/// assets/texts/texts.inc.
+/// assets/texts.
 ///
 /// The language is known once the start-up has read its catalogues. Tables that are made earlier (those
 /// outside of functions) keep `&GameText::SYS_8` instead of a copy.

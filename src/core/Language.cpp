@@ -7,6 +7,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Types.h"
 #include "platform/base/Utf8.h"
+#include "platform/io/Files.h"
 
 namespace kv {
 
@@ -61,6 +62,15 @@ std::string _(std::string_view text) {
 
 const std::unordered_map<std::string, std::string>& Language::g_dictionary() {
     return dictionary();
+}
+
+std::vector<std::string> Language::readCatalogues(const std::string& folder) {
+    std::vector<std::string> lost;
+    for (const char* name : MO_FILE_LIST) {
+        const auto file = readFile(folder + "/" + name);
+        if (!file || !readCatalogue(*file)) lost.emplace_back(name);
+    }
+    return lost;
 }
 
 bool Language::readCatalogue(std::string_view file) {

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <array>
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <vector>
 
 namespace kv {
 
@@ -17,6 +19,13 @@ struct LOCALE_DEF {
 };
 
 struct Language {
+    /// The catalogues of a language: what its folder in the package and on the server holds.
+    static constexpr std::array<const char*, 6> MO_FILE_LIST{"data_a.mo", "data_b.mo", "data_c.mo",
+                                                             "data_d.mo", "game.mo",   "ui.mo"};
+
+    /// Adds all catalogues of a folder. What it returns is missing or damaged.
+    static std::vector<std::string> readCatalogues(const std::string& folder);
+
     /// Adds a translation catalogue (GNU MO), and translates `GameText` again. False, and nothing is added,
     /// when the file is damaged.
     static bool readCatalogue(std::string_view file);

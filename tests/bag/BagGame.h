@@ -4,15 +4,14 @@
 #include "core/CWindowManager.h"
 #include "core/CommonBoxes.h"
 #include "core/GlobalData.h"
-#include "core/Language.h"
 #include "platform/io/Device.h"
-#include "platform/io/Files.h"
 #include "player/ItemTool.h"
 #include "player/PlayerLink.h"
 #include "practice/answers/Commander.h"
 #include "protocol/EconomyCodes.h"
 #include "shell/widgets/ItemTipWindow.h"
 #include "support/Drive.h"
+#include "support/Speak.h"
 #include "theme/MessageBoxFrame.h"
 
 namespace kv {
@@ -45,12 +44,6 @@ struct BagGame : PlayerLink {
     template <class View, class Data>
     void window(const WindowOf<Data>& id) {
         windows.registerWindow(id, windowType<View>(id), drive.stage());
-    }
-    static void speakVietnamese() {
-        for (const char* name : {"game", "ui", "data_a", "data_b", "data_c", "data_d"})
-            ASSERT_TRUE(Language::readCatalogue(
-                *readFile(device().facts.packageFolder + "/res/vi_VN/" + name + ".mo")));
-        ASSERT_TRUE(readGameTables(device().facts.packageFolder).empty());
     }
     ItemPtr itemOf(u32 templateId) {
         for (const ItemPtr& item : items.getAllItemInSlots())

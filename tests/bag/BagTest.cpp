@@ -164,7 +164,7 @@ TEST_F(Bag, StoresBuyEverythingThatIsOnlyThereToBeSold) {
 
 TEST_F(Bag, IsAPictureInBothLanguages) {
     for (const std::string language : {"zh_CN", "vi_VN"}) {
-        if (language == "vi_VN") speakVietnamese();
+        speak(language);
         open();
         drive.picture("bag-first-" + language);
         choose(51302);

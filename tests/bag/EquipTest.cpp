@@ -120,7 +120,7 @@ TEST_F(Equipment, AwardsStandInTheOrderOfTheirKinds) {
 TEST_F(Equipment, IsAPictureInBothLanguages) {
     shellNeeds().isMapOpend = [](u32) { return true; };
     for (const std::string language : {"zh_CN", "vi_VN"}) {
-        if (language == "vi_VN") speakVietnamese();
+        speak(language);
         openSlot(2);
         drive.picture("equipment-" + language);
         drive.tap("btnFunction");

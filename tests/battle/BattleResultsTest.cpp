@@ -235,7 +235,7 @@ TEST_F(ResultPictures, InChinese) {
 }
 TEST_F(ResultPictures, InVietnameseOnASmallStage) {
     suffix = "-vi";
-    speakVietnamese();
+    speak("vi_VN");
     shootAll();
 }
 

@@ -11,11 +11,9 @@
 #include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "core/GlobalData.h"
-#include "core/Language.h"
 #include "core/ServerTimeManager.h"
 #include "platform/io/Background.h"
 #include "platform/io/Device.h"
-#include "platform/io/Files.h"
 #include "player/CharModel.h"
 #include "player/TankInstanceModel.h"
 #include "protocol/EconomyCodes.h"
@@ -24,6 +22,7 @@
 #include "support/Drive.h"
 #include "support/FakeLink.h"
 #include "support/Players.h"
+#include "support/Speak.h"
 #include "support/TurnUntil.h"
 
 namespace kv {
@@ -68,13 +67,6 @@ struct BattleScreens : testing::Test {
     }
     static void setStage(const Drive& drive) {
         Define::setStageSize(i32(drive.stage()->width()), i32(drive.stage()->height()));
-    }
-    static void speakVietnamese() {
-        GameDefine::LOCALE = LOCALE_DEF::VI_VN;
-        for (const char* name : {"game", "ui", "data_a", "data_b", "data_c", "data_d"})
-            ASSERT_TRUE(Language::readCatalogue(
-                *readFile(device().facts.packageFolder + "/res/vi_VN/" + name + ".mo")));
-        ASSERT_TRUE(readGameTables(device().facts.packageFolder).empty());
     }
 
     /// Large pictures are decoded beside the game.

@@ -337,7 +337,7 @@ TEST_F(HudPictures, InChinese) {
 }
 
 TEST_F(HudPictures, InVietnameseOnASmallStage) {
-    speakVietnamese();
+    speak("vi_VN");
     versus("vi");
     defence("vi");
     revive("vi");

@@ -198,7 +198,7 @@ TEST_F(CommanderScreen, TheFilmOfPowerGoesThroughARankAndCloses) {
 
 TEST_F(CommanderScreen, IsAPictureInBothLanguages) {
     for (const std::string language : {"zh_CN", "vi_VN"}) {
-        if (language == "vi_VN") speakVietnamese();
+        speak(language);
         open();
         ASSERT_TRUE(windows.isWindowOpened(WindowId::UPDATE_CHAR_EQUIP));
         drive.picture("commander-better-" + language);

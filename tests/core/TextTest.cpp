@@ -1,5 +1,5 @@
-#include <gtest/gtest.h>
-#include <map>
+#include <filesystem>
+#include <gmock/gmock.h>
 #include <set>
 
 #include "core/GameText.h"
@@ -11,10 +11,10 @@ namespace kv {
 namespace {
 
 struct Text {
-    std::string_view name, chinese, vietnamese;
+    std::string_view name, chinese;
 };
 constexpr Text TEXTS[] = {
-#define TEXT(name, chinese, vietnamese) {#name, chinese, vietnamese},
+#define TEXT(name, chinese) {#name, chinese},
 #include "../../assets/texts/texts.inc"
 #undef TEXT
 };
@@ -34,31 +34,40 @@ std::multiset<std::string> placeholders(std::string_view text) {
     return all;
 }
 
-TEST(TextTest, EveryTextIsTranslatedWithItsPlaceholders) {
+std::vector<std::string> languages() {
+    std::vector<std::string> names;
+    for (const auto& entry : std::filesystem::directory_iterator(KV_SOURCE_DIR "/assets/texts"))
+        if (entry.is_directory()) names.push_back(entry.path().filename());
+    return names;
+}
+
+struct Translation : testing::TestWithParam<std::string> {};
+INSTANTIATE_TEST_SUITE_P(To, Translation, testing::ValuesIn(languages()),
+                         [](const auto& language) { return language.param; });
+
+TEST_P(Translation, HasEveryTextWithItsPlaceholders) {
     const std::set<std::string> known = {
         "@killer@",   "@item@",     "@decedent@", "@money@", "@name@",  "@people@", "@relation@", "@day@",
         "@hour@",     "@time@",     "@win@",      "@lose@",  "@num1@",  "@num2@",   "@num3@",     "@num4@",
         "@coinType@", "@killType@", "@clanName@", "@map@",   "#ENTER#", "<br>"};
-    std::map<std::string_view, std::string_view> translations;
+    EXPECT_THAT(Language::readCatalogues(device().facts.packageFolder + "/res/" + GetParam()),
+                testing::IsEmpty());
     for (const Text& text : TEXTS) {
-        EXPECT_FALSE(text.vietnamese.empty()) << text.name << " has no translation";
-        EXPECT_EQ(placeholders(text.chinese), placeholders(text.vietnamese)) << text.name;
-        for (const auto& placeholder : placeholders(text.chinese))
+        const auto wanted = placeholders(text.chinese);
+        for (const auto& placeholder : wanted)
             EXPECT_TRUE(known.contains(placeholder)) << text.name << ": " << placeholder;
-        // One source text has one translation, wherever it is used.
-        EXPECT_EQ(translations.emplace(text.chinese, text.vietnamese).first->second, text.vietnamese)
-            << text.name;
+        const auto translation = Language::g_dictionary().find(std::string(text.chinese));
+        if (translation == Language::g_dictionary().end())
+            ADD_FAILURE() << text.name << " is missing";
+        else
+            EXPECT_EQ(wanted, placeholders(translation->second)) << text.name;
     }
 }
 
 TEST(TextTest, AVietnameseRunShowsVietnamese) {
     EXPECT_EQ(GameText::SYS_8, "确定退出游戏？");
     const std::string& kept = GameText::SYS_8;
-    for (const std::string name : {"data_a", "data_b", "data_c", "data_d", "game", "ui"}) {
-        const auto file = readFile(device().facts.packageFolder + "/res/vi_VN/" + name + ".mo");
-        ASSERT_TRUE(file) << name;
-        EXPECT_TRUE(Language::readCatalogue(*file)) << name;
-    }
+    EXPECT_THAT(Language::readCatalogues(device().facts.packageFolder + "/res/vi_VN"), testing::IsEmpty());
     EXPECT_EQ(kept, "Bạn muốn thoát trò chơi?");
     EXPECT_EQ(GameText::UI_TEXT_84, "Xác nhận");
     EXPECT_EQ(GameText::CONTROL_TEXT189, "∞");

@@ -41,8 +41,7 @@ bool isChinese(const std::string& text) {
 }
 
 TEST(SampleTables, EveryTextIsInTheVietnameseCatalogues) {
-    for (const char* name : {"data_a", "data_b", "data_c", "data_d", "game", "ui"})
-        EXPECT_TRUE(Language::readCatalogue(contentOf(BUILT + "/app/res/vi_VN/" + name + ".mo")));
+    EXPECT_TRUE(Language::readCatalogues(BUILT + "/app/res/vi_VN").empty());
     for (const auto& table : gameTables()) {
         const auto file = std::string(table.file);
         for (const auto& row :

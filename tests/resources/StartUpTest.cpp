@@ -54,9 +54,8 @@ struct StartUp : testing::Test, SmallWorld {
         const std::string record =
             std::string{'\x1f', '\x83', 0, 0, 0, static_cast<char>(table.size())} + table;
         offerTables("one.dat", deflated(record));
-        for (const char* name : {"data_a", "data_b", "data_c", "data_d", "game", "ui"})
-            server.serve(std::string("res/mo/") + name + ".mo",
-                         *readFile(std::string(KV_SOURCE_DIR "/build/app/res/vi_VN/") + name + ".mo"));
+        for (const std::string name : Language::MO_FILE_LIST)
+            server.serve("res/mo/" + name, *readFile(KV_SOURCE_DIR "/build/app/res/vi_VN/" + name));
 
         bus += Send::getMessage(
             MsgType::COMMON_BEGIN_WAITTING,

@@ -6,7 +6,6 @@
 #include "core/GameText.h"
 #include "core/GlobalData.h"
 #include "core/Language.h"
-#include "platform/io/Files.h"
 #include "resources/start/ResourceTool.h"
 #include "shell/SystemSetModel.h"
 #include "shell/settings/SystemSetView.h"
@@ -102,9 +101,7 @@ TEST_F(SystemSet, IsAPictureInBothLanguages) {
     open();
     drive.picture("settings-zh_CN");
     windows.closeWindow(WindowId::UI_SYSTEM_SET);
-    for (const char* name : {"game", "ui"})
-        ASSERT_TRUE(
-            Language::readCatalogue(*readFile(device().facts.packageFolder + "/res/vi_VN/" + name + ".mo")));
+    ASSERT_TRUE(Language::readCatalogues(device().facts.packageFolder + "/res/vi_VN").empty());
     open();
     drive.picture("settings-vi_VN");
 }

@@ -19,8 +19,6 @@ namespace kv {
 namespace {
 
 constexpr u32 TOTAL_COUNT = 8;  // the table file, the catalogues, and reading these
-const std::vector<std::string> MO_FILE_LIST{"data_a.mo", "data_b.mo", "data_c.mo",
-                                            "data_d.mo", "game.mo",   "ui.mo"};
 
 std::string serverRoot() {
     return GlobalData::serverResourceUrl + "res/";
@@ -50,7 +48,7 @@ std::vector<std::string> lostCatalogues() {
 
 void rememberCatalogues() {
     InstalledFiles installed;
-    for (const auto& name : MO_FILE_LIST) {
+    for (const std::string name : Language::MO_FILE_LIST) {
         const std::string path = catalogueFolder() + name;
         if (const auto file = readFile(path))
             installed.files[name] = {.length = static_cast<i64>(file->size()),
@@ -119,7 +117,9 @@ void InitLocalDataProxy::onTablesLoaded() {
 void InitLocalDataProxy::checkCatalogues() {
     if (GameDefine::LOCALE == LOCALE_DEF::ZH_CN) return expandTables();
     const bool isLatest = ResLocalConfigTool::moVersionNum() == m_moVersion;
-    m_wanted = isLatest ? lostCatalogues() : MO_FILE_LIST;
+    m_wanted = isLatest
+                   ? lostCatalogues()
+                   : std::vector<std::string>(Language::MO_FILE_LIST.begin(), Language::MO_FILE_LIST.end());
     if (m_wanted.empty()) return installCatalogues();
     loadCatalogue();
 }
@@ -139,7 +139,7 @@ void InitLocalDataProxy::loadNextCatalogue() {
 }
 
 void InitLocalDataProxy::installCatalogues() {
-    for (const auto& name : MO_FILE_LIST) {
+    for (const std::string name : Language::MO_FILE_LIST) {
         const auto file = readFile(catalogueFolder() + name);
         if (!file)
             CLog::log("读取" + name + "文件失败 地址：" + catalogueFolder());
