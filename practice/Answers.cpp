@@ -27,6 +27,7 @@ void answerExpedition(PracticeLink& link, PracticePlayer& player);
 void tellStageRewards(PracticeLink& link, PracticePlayer& player);
 void tellMails(PracticeLink& link, PracticePlayer& player);
 void answerArena(PracticeLink& link, PracticePlayer& player);
+void tellArenaAward(PracticeLink& link, PracticePlayer& player);
 void answerArenaRanking(PracticeServer& server);
 void answerSignIn(PracticeLink& link, PracticePlayer& player);
 void tellSignIn(PracticeLink& link, PracticePlayer& player);
@@ -56,9 +57,10 @@ const std::vector<PlayerAnswers> GATE_ANSWERS = {
 const std::vector<PlayerAnswers> CHAT_ANSWERS = {answerChat};
 
 /// What goes out when a commander enters the world.
-const std::vector<PlayerAnswers> ENTRY_ANSWERS = {tellStageRewards, tellStages, tellInstances, tellMails,
-                                                  tellSignIn,       tellGuides, tellQuests,    tellActivities,
-                                                  tellChests,       tellBattle};
+const std::vector<PlayerAnswers> ENTRY_ANSWERS = {
+    tellStageRewards, tellStages, tellInstances,  tellArenaAward, tellMails,  tellSignIn,
+    tellGuides,       tellQuests, tellActivities, tellChests,     tellBattle,
+};
 
 /// Query scripts and folders of files: functions that take the server.
 const std::vector<void (*)(PracticeServer& server)> HTTP_ANSWERS = {

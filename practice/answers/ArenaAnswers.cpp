@@ -1,8 +1,12 @@
 #include <algorithm>
+#include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
+#include "arena/tables/AwardTables.h"
+#include "player/ItemTool.h"
 #include "player/tables/LevelTables.h"
 #include "practice/answers/ArenaLadder.h"
+#include "practice/answers/Post.h"
 #include "practice/answers/Quartermaster.h"
 #include "practice/answers/Quests.h"
 #include "practice/battle/BattleHall.h"
@@ -121,8 +125,8 @@ void challenge(PracticeServer& server, PracticePlayer& player, const RequestChal
         return tellOpponents(server, player);
     }
     const CHALLENGE_BRIEF enemy = ladder.briefOf(rank);
-    const BattleMember self{
-        .accountId = player.accountId, .name = player.part<Commander>().character.name, .tanks = tanks};
+    BattleMember self = memberOf(player, CAMP_TYPE::CAMP_A);
+    self.tanks = tanks;
     const bool hasBegun = server.part<BattleHall>().start(
         {.setup = {.mapId = ARENA_MAP,
                    .roomType = ROOM_TYPE::ROOM_CHALLENGE_MATCH,
@@ -154,6 +158,23 @@ void buyChallenge(PracticeServer& server, PracticePlayer& player) {
     ++record.today->bought;
     ++record.today->challenges;
     tellStanding(server, player);
+}
+
+void sendAward(PracticeServer& server, PracticePlayer& player) {
+    const u32 rank = server.part<ArenaLadder>().rankOf(player);
+    const auto* award = ChallengeAwardData::getTempletByRank(rank);
+    if (!award) return;
+    const std::string text =
+        server.say("您现在排名第{}，这是今天的奖励。", "Bạn đang ở hạng {}, đây là phần thưởng hôm nay.");
+    Letter letter{.sender = server.say("竞技场", "Đấu trường"),
+                  .title = server.say("每日排名奖励", "Thưởng xếp hạng mỗi ngày"),
+                  .text = fmt::format(fmt::runtime(text), rank),
+                  .coins = std::vector<u32>(COIN_TYPE::COIN_MAX)};
+    if (award->nExpItem > 0) letter.items = {{ItemTool::TANK_EXP_ITEM_3_ID, i32(award->nExpItem)}};
+    letter.coins[COIN_TYPE::COIN_CASH] = award->nCash;
+    letter.coins[COIN_TYPE::COIN_GOLDEN] = award->nGold;
+    letter.coins[COIN_TYPE::COIN_CHALLENGE] = award->nChgToken;
+    post(player, letter);
 }
 
 u32 scoreOf(const std::vector<TankInstance>& tanks) {
@@ -210,6 +231,17 @@ void answerArena(PracticeLink& link, PracticePlayer& player) {
             !server.part<BattleHall>().isFighting(player.accountId))
             attackDefence(server, player);
     });
+}
+
+/// Each morning, or when the player comes after it, for the rank of that moment.
+void tellArenaAward(PracticeLink& link, PracticePlayer& player) {
+    const auto pay = [&server = link.server(), &player] {
+        auto& record = player.part<ArenaRecord>();
+        const bool isPaid = std::exchange(*record.isPaid, true);
+        if (!isPaid && record.bestRank > 0) sendAward(server, player);
+    };
+    pay();
+    everyMorning(link, pay);
 }
 
 /// The ranking.

@@ -69,14 +69,11 @@ BattleMember ArenaLadder::defenderOf(u32 rank) const {
     PracticePlayer* player = playerAt(rank);
     if (!player) {
         const u32 number = m_fighters[rank - 1].computer;
-        return computerLineup(m_server, number, levelOfComputer(number), LINEUP);
+        return computerLineup(m_server, number, levelOfComputer(number), LINEUP - number / 20);
     }
-    const Commander& commander = player->part<Commander>();
-    BattleMember lineup{.accountId = player->accountId,
-                        .name = commander.character.name,
-                        .camp = CAMP_TYPE::CAMP_B,
-                        .isComputer = true};
-    for (const TankInstance& tank : commander.tanks)
+    BattleMember lineup = memberOf(*player, CAMP_TYPE::CAMP_B);
+    lineup.isComputer = true;
+    for (const TankInstance& tank : player->part<Commander>().tanks)
         if (std::ranges::count(player->part<ArenaRecord>().defence, tank.m_tankUuid) > 0)
             lineup.tanks.push_back(tank);
     return lineup;

@@ -13,6 +13,7 @@ struct ArenaRecord {
         u32 challenges = 5, bought = 0;
     };
     Today<Entries> today;
+    Today<bool> isPaid;
     u32 coolEnd = 0;  ///< server second
     u32 bestRank = 0;
     u32 otherOpponents = 0;  ///< how often the player wanted others

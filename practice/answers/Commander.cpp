@@ -27,7 +27,6 @@ const std::vector<Goods> RICH_GOODS = {
     {CONTAINER_TYPE::CT_GROCERY, 40001, 99},
     {CONTAINER_TYPE::CT_GROCERY, 40002, 50},
     {CONTAINER_TYPE::CT_GROCERY, 40003, 20},
-    {CONTAINER_TYPE::CT_GROCERY, 40010, 30},
     {CONTAINER_TYPE::CT_GROCERY, 40100, 40},
     {CONTAINER_TYPE::CT_GROCERY, 54001, 3},
     {CONTAINER_TYPE::CT_GROCERY, 56001, 2},
@@ -41,6 +40,8 @@ const std::vector<Goods> RICH_GOODS = {
     {CONTAINER_TYPE::CT_EQUIP, 51102, 5},
     {CONTAINER_TYPE::CT_EQUIP, 51103, 4},
     {CONTAINER_TYPE::CT_EQUIP, 51104, 3},
+    {CONTAINER_TYPE::CT_EQUIP, 51105, 2},
+    {CONTAINER_TYPE::CT_EQUIP, 51106, 2},
     {CONTAINER_TYPE::CT_EQUIP, 51201, 2},
     {CONTAINER_TYPE::CT_EQUIP, 51205, 1},
     {CONTAINER_TYPE::CT_EQUIP, 51302, 1},
@@ -89,6 +90,7 @@ void Commander::create(const PracticePlayer& player, i32 sex, const std::string&
                                       .m_iChallenge = 1500,
                                       .m_iExpedition = 1200}
                       : CHAR_CURRENCY{.m_iCash = 100, .m_iGolden = 5000};
+    staminaSince = serverSecond();
     if (isRich)
         research = {.nPoint = 400,
                     .nHpLv = 2,

@@ -20,8 +20,10 @@ struct Commander {
     std::vector<i32> battles;                           // won, lost and so on, by GAME_COUNT_TYPE
     Today<std::map<u32, i32>> limits;                   // how often it was done, by LIMIT_ID_TYPE
     std::set<u32> claimedStages;                        // of StageRewardData
-    WorshipData research;
-    u32 nextSkillPoint = 0;  // server second; 0: none comes
+    WorshipData research{.nGiveNum = 1};
+    // Server seconds
+    u32 staminaSince = 0;    ///< the last point that came on its own
+    u32 nextSkillPoint = 0;  ///< 0: none comes
 
     bool exists() const { return !character.name.empty(); }
     bool hasCharged() const { return character.vipPoints > 0; }

@@ -1,9 +1,10 @@
-#include <random>
+#include <algorithm>
 
 #include "player/EquipTool.h"
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/WorshipTempletData.h"
+#include "practice/answers/Luck.h"
 #include "practice/answers/Quartermaster.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/ProgressCodes.h"
@@ -13,20 +14,7 @@ namespace kv {
 
 namespace {
 
-/// The same for a player each time, so that what a test has seen comes again.
-struct Luck {
-    std::minstd_rand dice;
-    bool comes(f64 chance) { return std::uniform_real_distribution(0.0, 1.0)(dice) < chance; }
-};
-
-/// The film of a new power must not hide what the commander's screen shows first.
-constexpr i64 BEFORE_POWER = 3000;
-
-void tellPowerLater(PracticeLink& link, PracticePlayer& player) {
-    link.after(BEFORE_POWER, [&player] { Quartermaster(player).tellPower(); });
-}
-
-void improve(PracticeLink& link, PracticePlayer& player, const std::string& uuid, i32 action) {
+void improve(PracticePlayer& player, const std::string& uuid, i32 action) {
     Commander& commander = player.part<Commander>();
     auto& slots = commander.items[CONTAINER_TYPE::CT_EQUIP];
     const auto place =
@@ -63,7 +51,8 @@ void improve(PracticeLink& link, PracticePlayer& player, const std::string& uuid
     }
     stores.tellItem(CONTAINER_TYPE::CT_EQUIP, slot);
     player.tell(NotifyEquipResult{.m_type = u32(action), .m_isOk = isOk, .m_uuid = uuid});
-    if (isOk) tellPowerLater(link, player);
+    constexpr i64 FILM_OF_SUCCESS = 3000;
+    if (isOk) stores.tellPower(FILM_OF_SUCCESS);
 }
 
 void tellResearch(PracticePlayer& player, i32 kind) {
@@ -90,7 +79,7 @@ void setGift(PracticePlayer& player, u32 count) {
     tellResearch(player, NotifyWorshipData::WORSHIP_LIMIT);
 }
 
-void raiseResearch(PracticeLink& link, PracticePlayer& player, u32 type) {
+void raiseResearch(PracticePlayer& player, u32 type) {
     WorshipData& research = player.part<Commander>().research;
     const auto& levels = Commander::RESEARCH_LEVELS;
     if (type < 1 || type > std::size(levels)) return;
@@ -100,7 +89,7 @@ void raiseResearch(PracticeLink& link, PracticePlayer& player, u32 type) {
     research.nPoint -= now->nUpVal;
     ++level;
     tellResearch(player, NotifyWorshipData::WORSHIP_RESET);
-    tellPowerLater(link, player);
+    Quartermaster(player).tellPower();
 }
 
 }  // namespace
@@ -108,17 +97,17 @@ void raiseResearch(PracticeLink& link, PracticePlayer& player, u32 type) {
 /// The commander's own equipment, the tech centre and its research.
 void answerCommander(PracticeLink& link, PracticePlayer& player) {
     link.on<RequestStrengthenEquip>([&](const RequestStrengthenEquip& request) {
-        improve(link, player, request.m_itemUuid, ITEM_ACTION_TYPE::IAT_STTH_EQUIP);
+        improve(player, request.m_itemUuid, ITEM_ACTION_TYPE::IAT_STTH_EQUIP);
     });
     link.on<RequestPlantEquip>([&](const RequestPlantEquip& request) {
-        improve(link, player, request.m_itemUuid, ITEM_ACTION_TYPE::IAT_PLANT_EQUIP);
+        improve(player, request.m_itemUuid, ITEM_ACTION_TYPE::IAT_PLANT_EQUIP);
     });
     link.on<RequestWorshipProduce>(
         [&](const RequestWorshipProduce& request) { produce(player, request.m_isAdvanced == 1); });
     link.on<RequestWorshipLimit>(
         [&](const RequestWorshipLimit& request) { setGift(player, request.m_nLimit); });
     link.on<RequestWorshipUpSkill>(
-        [&](const RequestWorshipUpSkill& request) { raiseResearch(link, player, request.m_skillType); });
+        [&](const RequestWorshipUpSkill& request) { raiseResearch(player, request.m_skillType); });
 }
 
 }  // namespace kv

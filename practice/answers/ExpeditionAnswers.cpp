@@ -19,14 +19,15 @@ namespace {
 constexpr u32 EXPEDITION_MAP = 30, STEPS = 30;
 
 struct ExpeditionRecord {
-    u32 step = 0, resetsDone = 0;
+    u32 step = 0;
     BattleMember enemy;              ///< of the present step, once the player has asked for him
     std::set<std::string> repaired;  ///< tanks that have their hit points, or what is left of them
 };
+using ExpeditionResets = Today<u32>;
 
 u32 resetsLeft(PracticePlayer& player) {
     const u32 vip = player.part<Commander>().vipLevel(), all = 1 + (vip >= 9) + (vip >= 14);
-    return all - std::min(all, player.part<ExpeditionRecord>().resetsDone);
+    return all - std::min(all, *player.part<ExpeditionResets>());
 }
 
 void tellStep(PracticePlayer& player) {
@@ -68,7 +69,8 @@ void tellEnemy(PracticeServer& server, PracticePlayer& player) {
 
 /// What the battle has left of a tank stays so.
 void keepWounds(TankInstance& tank, const TankOutcome& outcome) {
-    tank.m_expHp = std::max(outcome.hp, 0);
+    const i64 most = TankInstanceTool::getMaxHp(tank), left = std::max(outcome.hp, 0);
+    tank.m_expHp = i32((left * most + outcome.maxHp - 1) / std::max(outcome.maxHp, 1));
     tank.m_expSp1 = outcome.energy[0];
     tank.m_expSp2 = outcome.energy[1];
 }
@@ -92,7 +94,7 @@ void settle(PracticePlayer& player, const BattleOutcome& outcome) {
 void fight(PracticeServer& server, PracticePlayer& player, const ReqExpeditionBattle& request) {
     constexpr u32 LOWEST_LEVEL = 20;
     const auto isDestroyed = [](const TankInstance& tank) { return tank.m_expHp <= 0; };
-    BattleMember self{.accountId = player.accountId, .name = player.part<Commander>().character.name};
+    BattleMember self = memberOf(player, CAMP_TYPE::CAMP_A);
     for (const TankInstance& tank : player.part<Commander>().tanks)
         if (self.tanks.size() < LINEUP && tank.m_level >= LOWEST_LEVEL && !isDestroyed(tank) &&
             std::ranges::count(request.m_vecTank, tank.m_tankUuid) > 0)
@@ -127,7 +129,8 @@ void openChest(PracticePlayer& player) {
 void reset(PracticePlayer& player) {
     auto& record = player.part<ExpeditionRecord>();
     if (resetsLeft(player) > 0) {
-        record = {.resetsDone = record.resetsDone + 1};
+        ++*player.part<ExpeditionResets>();
+        record = {};
         repairTheNew(player);
     }
     tellStep(player);

@@ -68,7 +68,8 @@ void useTankInInstance(PracticePlayer& player, u32 mapId) {
 }
 
 SettleAwardInfo settleInstance(PracticePlayer& player, u32 mapId, i32 stars) {
-    SettleAwardInfo reward = rewardOfStage(mapId, stars, false);
+    SettleAwardInfo reward = rewardOfStage(player, mapId, stars, false);
+    reward.m_exp += std::exchange(reward.m_expVip, 0);  // the results of activities show one number
     const CityTemplete* stage = CityTempleteData::getTemplete(mapId);
     if (!stage) return reward;
     CHAPTER_SCENE& chapter = chapterOf(player, *stage);

@@ -15,7 +15,7 @@ using namespace ITEM_TYPE;
 
 /// Diamonds for one piece, by quality.
 i32 priceOf(const ItemTemplet& item) {
-    constexpr i32 PACKS[] = {5, 10, 30, 80, 200, 500}, OTHERS[] = {1, 1, 2, 5, 15, 50};
+    constexpr i32 PACKS[] = {2, 5, 10, 30, 60, 200}, OTHERS[] = {1, 1, 2, 5, 15, 50};
     const bool isPack = item.nType == ITEM_T_PRESENT || item.nType == ITEM_T_DROP;
     const i32 quality = std::clamp(item.iQuality, 0, 5);
     return isPack ? PACKS[quality] : OTHERS[quality];

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "player/ItemTool.h"
 #include "player/TankInstanceTool.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/LevelTables.h"
@@ -15,6 +16,8 @@ namespace kv {
 namespace {
 
 using namespace CONTAINER_TYPE;
+
+constexpr u32 SKILL_POINT_PAUSE = 600;
 
 /// By COIN_TYPE.
 i32& balance(CHAR_CURRENCY& currency, i32 coinType) {
@@ -31,6 +34,10 @@ u32 itemForTank(u32 tankId) {
     const auto item = std::ranges::find(items, i32(tankId), &ItemTemplet::iReuseA);
     return item == items.end() ? 0 : (*item)->nItemId;
 }
+
+struct LaterPower {
+    Subscription news;
+};
 
 bool isWorn(i32 container, i32 slot) {
     return container == CT_EQUIP && slot < ITEM_SLOT_DIVIDE::SLOT_EQUIP_CONT_MIN;
@@ -78,6 +85,11 @@ void Quartermaster::addItem(u32 templateId, i32 count, u8 howTanksCome) {
         for (i32 i = 0; i < count; ++i)
             addTank(u32(item->iReuseA), howTanksCome);
         return;
+    }
+    if (templateId == ItemTool::TECH_ITEM_ID) {  // the tech centre keeps it
+        m_commander.research.nItemCount += u32(count);
+        return m_player.tell(NotifyWorshipData{.m_notifyType = NotifyWorshipData::WORSHIP_UPDATE,
+                                               .m_data = m_commander.research});
     }
     const i32 container = i32(item->nContType);
     if (item->nType != ITEM_TYPE::ITEM_T_CHAR_EQUIP)
@@ -134,24 +146,38 @@ bool Quartermaster::train(TankInstance& tank, i32 exp) {
 }
 
 void Quartermaster::addSkillPoints(i32 amount) {
-    constexpr u32 MOST = 10, PAUSE = 600;
+    constexpr u32 MOST = 10;
     u32& points = m_commander.character.skill_points;
     u32& next = m_commander.nextSkillPoint;
     points += u32(amount);
     if (points >= MOST)
         next = 0;
-    else if (next <= serverSecond())
-        next = serverSecond() + PAUSE;
+    else if (next == 0)
+        next = serverSecond() + SKILL_POINT_PAUSE;
     m_player.tell(NotifySkillPoints{.m_skillPoints = points, .m_nRefreshTime = next});
+}
+
+void Quartermaster::recover() {
+    constexpr u32 STAMINA_PAUSE = 360;
+    const u32 now = serverSecond(), come = (now - m_commander.staminaSince) / STAMINA_PAUSE;
+    m_commander.staminaSince += come * STAMINA_PAUSE;
+    const auto* level = CharLevelData::getTemplet(m_commander.character.level);
+    const i32 room = level ? i32(level->nThewMax) - m_commander.character.thew : 0;
+    if (const i32 points = std::min(i32(come), room); points > 0) addStamina(points);
+    for (u32& next = m_commander.nextSkillPoint; next != 0 && next <= now;) {
+        next += SKILL_POINT_PAUSE;
+        addSkillPoints(1);
+    }
 }
 
 void Quartermaster::addTank(u32 templateId, u8 how) {
     const auto* row = TankBaseData::getTemplet(templateId);
     if (!row) return;
     NotifyGiveTank gift{.m_bType = how, .m_nTankId = templateId, .m_nItemId = itemForTank(templateId)};
-    if (!m_commander.tankOfKind(templateId)) {
+    const bool isNew = !m_commander.tankOfKind(templateId);
+    if (isNew) {
         m_commander.addTank(templateId, 1, u8(row->nStar));
-        m_commander.updatePower();
+        m_commander.updatePower();  // the list says what the tank is worth
         m_player.tell(NotifyTankList{.m_tankVec = {m_commander.tanks.back()},
                                      .m_notifyType = NotifyTankList::ADD_TANK});
     } else {
@@ -160,6 +186,7 @@ void Quartermaster::addTank(u32 templateId, u8 how) {
         addItem(gift.m_nTankChip, gift.m_iChipCount);
     }
     m_player.tell(gift);
+    if (isNew) tellPower();  // the client shows the tank first
 }
 
 void Quartermaster::give(const SettleAwardInfo& award, u8 howTanksCome) {
@@ -190,10 +217,18 @@ void Quartermaster::tellTank(const TankInstance& tank, i32 operation) {
     const i32 before = m_commander.character.milExp;
     m_commander.updatePower();
     m_player.tell(UpdateTankInstance{.m_tankInst = tank, .m_opType = u8(operation)});
-    if (m_commander.character.milExp != before) tellPower();
+    constexpr i64 GAINS_OF_A_PIECE = 2000;
+    if (m_commander.character.milExp != before)
+        tellPower(operation == TANK_INST_OP_TYPE::TIOT_EQUIP ? GAINS_OF_A_PIECE : 0);
 }
 
-void Quartermaster::tellPower() {
+void Quartermaster::tellPower(i64 delay) {
+    Subscription& later = m_player.part<LaterPower>().news;
+    later.end();
+    if (delay > 0) {
+        later = clock().after(delay, [&player = m_player] { Quartermaster(player).tellPower(); });
+        return;
+    }
     m_commander.updatePower();
     m_player.tell(NotifyUpdateCharData{.m_bType = NotifyUpdateCharData::CHAR_UPDATE_POWER,
                                        .m_upData = std::to_string(m_commander.character.milExp)});

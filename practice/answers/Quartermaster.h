@@ -37,8 +37,10 @@ public:
     /// Experience of a tank. At the highest level that its commander's allows, it only gathers what the next
     /// one takes: false for more than that.
     bool train(TankInstance& tank, i32 exp);
-    /// Below the ten that come back on their own, the next one comes in ten minutes.
     void addSkillPoints(i32 amount);
+    /// What has come back on its own by now, also while the player was away: stamina, up to what the
+    /// commander's level holds, and the first ten skill points.
+    void recover();
     /// Who has the tank already gets its design drawings. `how` is a code of `NotifyGiveTank`.
     void addTank(u32 templateId, u8 how);
     /// Everything in the award. `howTanksCome` is a code of `NotifyGiveTank`.
@@ -50,8 +52,9 @@ public:
     TankInstance* findTank(const std::string& uuid);
     /// After a change of a tank: `operation` is a TANK_INST_OP_TYPE.
     void tellTank(const TankInstance& tank, i32 operation);
-    /// After a change of what the commander wears or has researched.
-    void tellPower();
+    /// After a change of what the commander wears or has researched. The client celebrates it at once, so it
+    /// waits for whatever is to be seen before.
+    void tellPower(i64 delay = 0);
     /// After a change of an item in its slot.
     void tellItem(i32 container, i32 slot, bool isNew = false);
 

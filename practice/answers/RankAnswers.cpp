@@ -98,26 +98,64 @@ std::string mostPopular(std::vector<Townsperson> all) {
     return steps.dump();
 }
 
+/// The leaders, whom others may help with their research.
+std::optional<Townsperson> findLeader(PracticeServer& server, const std::string& uuid) {
+    auto all = server.part<Townspeople>().everybody();
+    all.resize(std::min(all.size(), FIRST_TEN));
+    const auto leader = std::ranges::find(all, uuid, &Townsperson::uuid);
+    return leader == all.end() ? std::nullopt : std::optional(*leader);
+}
+
+/// The helper has got material: each piece was worth some points.
+void receiveHelp(PracticePlayer& player) {
+    constexpr u32 POINTS = 10;
+    WorshipData& research = player.part<Commander>().research;
+    research.nItemCount -= research.nGiveNum;
+    research.nPoint += POINTS * research.nGiveNum;
+    ++research.nWorshipTimes;
+    player.tell(NotifyWorshipData{.m_notifyType = NotifyWorshipData::WORSHIP_UPDATE, .m_data = research});
+}
+
 /// One of the first ten gives material to who helps.
 void help(PracticeLink& link, PracticePlayer& player, const RequestWorshipChar& request) {
-    Townspeople& town = link.server().part<Townspeople>();
+    PracticeServer& server = link.server();
     const auto refuse = [&](i32 reason) { link.send(NotifyWorshipChar{.m_result = u32(reason)}); };
     Quartermaster stores(player);
-    const auto all = town.everybody();
-    const auto place = std::ranges::find(all, request.m_targetUuid, &Townsperson::uuid) - all.begin();
-    Townsperson* helped = town.find(request.m_targetUuid);
-    if (!helped || std::size_t(place) >= FIRST_TEN ||
+    const auto leader = findLeader(server, request.m_targetUuid);
+    if (!leader || leader->uuid == player.part<Commander>().character.charUuid ||
         stores.doneToday(LIMIT_ID_TYPE::LIMIT_DAILY_WORSHIP) > 0)
         return refuse(NotifyWorshipChar::WCRES_RANK_ERR);
-    if (helped->gives != request.m_itemCount || helped->gives == 0)
+    if (leader->gives != request.m_itemCount || leader->gives == 0)
         return refuse(NotifyWorshipChar::WCRES_GIVE_ERR);
-    if (helped->left < helped->gives) return refuse(NotifyWorshipChar::WCRES_REMAIN_ERR);
-    helped->left -= helped->gives;
-    ++helped->helps;
-    stores.addItem(ItemTool::TECH_ITEM_ID, i32(helped->gives));
+    if (leader->left < leader->gives) return refuse(NotifyWorshipChar::WCRES_REMAIN_ERR);
+    if (PracticePlayer* other = playerOf(server, leader->uuid)) {
+        receiveHelp(*other);
+    } else {
+        Townsperson& helped = *server.part<Townspeople>().find(leader->uuid);
+        helped.left -= helped.gives;
+        ++helped.helps;
+    }
+    stores.addItem(ItemTool::TECH_ITEM_ID, i32(leader->gives));
     link.send(NotifyWorshipChar{.m_result = NotifyWorshipChar::WCRES_OK});
     stores.countToday(LIMIT_ID_TYPE::LIMIT_DAILY_WORSHIP);
     Quests(player).count(CHECK_TYPE::CKT_ASSIST_RESEARCH);
+}
+
+/// A commander's helpers: one a minute, also while the player is away.
+struct Helpers {
+    u32 lastCame = serverSecond();
+};
+
+void bringHelp(PracticeServer& server, PracticePlayer& player) {
+    constexpr u32 MINUTE = 60;
+    u32& last = player.part<Helpers>().lastCame;
+    const u32 came = (serverSecond() - last) / MINUTE;
+    last += came * MINUTE;
+    const Commander& commander = player.part<Commander>();
+    if (came == 0 || !findLeader(server, commander.character.charUuid)) return;
+    const WorshipData& research = commander.research;
+    for (u32 i = 0; i < came && research.nItemCount >= research.nGiveNum; ++i)
+        receiveHelp(player);
 }
 
 /// Worship costs money and gives strength.
@@ -155,6 +193,8 @@ void answerRankings(PracticeServer& server) {
 void answerFavours(PracticeLink& link, PracticePlayer& player) {
     link.on<RequestWorshipChar>([&](const RequestWorshipChar& request) { help(link, player, request); });
     link.on<RequestAdoredChar>([&](const RequestAdoredChar& request) { worship(link, player, request); });
+    constexpr i64 SECOND = 1000;
+    link.every(SECOND, [&] { bringHelp(link.server(), player); });
 }
 
 }  // namespace kv

@@ -4,6 +4,7 @@
 #include "player/tables/StageTables.h"
 #include "practice/Answers.h"
 #include "practice/answers/InstanceAnswers.h"
+#include "practice/answers/Luck.h"
 #include "practice/answers/Quartermaster.h"
 #include "practice/answers/Quests.h"
 #include "practice/battle/BattleHall.h"
@@ -39,7 +40,26 @@ SettleAwardInfo settleStage(PracticePlayer& player, u32 mapId, i32 stars) {
     auto& records = player.part<StageRecords>();
     const bool isFirstTime = !records.stages.contains(mapId);
     if (stars > 0) player.tell(UpdateCityInfo{.m_infoVec = {records.pass(mapId, stars)}});
-    return rewardOfStage(mapId, stars, isFirstTime);
+    return rewardOfStage(player, mapId, stars, isFirstTime);
+}
+
+/// The first victory gives all that the stage has, later ones a thing for each star.
+std::vector<SettleItemInfo> dropOf(PracticePlayer& player, u32 mapId, i32 stars, bool isFirstTime) {
+    const auto* drop = MapDropTempletData::getTemplet(mapId);
+    if (!drop) return {};
+    std::vector<SettleItemInfo> things;
+    for (const u32 item : {drop->nItemId1, drop->nItemId2, drop->nItemId3, drop->nItemId4, drop->nItemId5,
+                           drop->nItemId6})
+        if (item != 0) things.push_back({item, 1});
+    if (isFirstTime) return things;
+    std::ranges::shuffle(things, player.part<Luck>().dice);
+    things.resize(std::min(things.size(), std::size_t(stars)));
+    return things;
+}
+
+/// In percent, as the results of battles promise it.
+i32 moreExperienceFor(u32 vipLevel) {
+    return vipLevel >= 8 ? 100 : vipLevel >= 4 ? 50 : 0;
 }
 
 /// Three stars for who was never destroyed, one less for each time.
@@ -68,13 +88,17 @@ void sweep(PracticePlayer& player, const RequestSweepMap& request) {
     if (!stores.take(price)) return;
     stores.addStamina(-map->iNeedThew * times);
     NotifySweepAward result;
+    i32 experience = 0;
     for (i32 run = 0; run < times; ++run) {
         records.pass(request.m_nMapId, 3);
-        result.m_awards.push_back(rewardOfStage(request.m_nMapId, 3, false));
-        stores.give(result.m_awards.back());
+        const SettleAwardInfo reward = rewardOfStage(player, request.m_nMapId, 3, false);
+        experience += reward.m_exp + reward.m_expVip;
+        stores.give(reward);
+        result.m_awards.push_back(reward);
     }
     player.tell(UpdateCityInfo{.m_infoVec = {stage->second}});
     player.tell(result);
+    stores.addExperience(experience);
     Quests(player).count(CHECK_TYPE::CKT_BATTLE_MAP_ID_WIN, request.m_nMapId, request.m_nTimes);
 }
 
@@ -104,18 +128,16 @@ const CITY_INFO& StageRecords::pass(u32 mapId, i32 stars) {
     return stage;
 }
 
-SettleAwardInfo rewardOfStage(u32 mapId, i32 stars, bool isFirstTime) {
+SettleAwardInfo rewardOfStage(PracticePlayer& player, u32 mapId, i32 stars, bool isFirstTime) {
     const auto* map = MapTempletData::getTemplet(mapId);
     const i32 level = map ? field::levelForPower(map->nRecommendPower) : 1;
-    if (stars == 0) return {.m_golden = 20 * level, .m_exp = 5, .m_tankExp = 10 + 2 * level};
-    SettleAwardInfo reward{
-        .m_golden = 150 + 60 * level, .m_exp = 20 + 6 * level, .m_tankExp = 40 + 12 * level};
-    if (const auto* drop = MapDropTempletData::getTemplet(mapId)) {
-        const u32 items[] = {drop->nItemId1, drop->nItemId2, drop->nItemId3, drop->nItemId4, drop->nItemId5};
-        const std::size_t count = isFirstTime ? std::size(items) : static_cast<std::size_t>(stars);
-        for (std::size_t i = 0; i < count; ++i)
-            if (items[i] != 0) reward.m_itemVec.push_back({items[i], 1});
-    }
+    SettleAwardInfo reward{.m_golden = 20 * level, .m_exp = 5, .m_tankExp = 10 + 2 * level};
+    if (stars > 0)
+        reward = {.m_golden = 150 + 60 * level,
+                  .m_itemVec = dropOf(player, mapId, stars, isFirstTime),
+                  .m_exp = 20 + 6 * level,
+                  .m_tankExp = 40 + 12 * level};
+    reward.m_expVip = reward.m_exp * moreExperienceFor(player.part<Commander>().vipLevel()) / 100;
     return reward;
 }
 

@@ -21,7 +21,7 @@ bool startStage(PracticeServer& server, PracticePlayer& player, u32 mapId);
 /// The player enters a stage, and pays the stamina for it. False when that isn't allowed.
 bool fightOnStage(PracticeServer& server, PracticePlayer& player, u32 mapId);
 
-/// What a stage gives for so many stars; 0 is a defeat.
-SettleAwardInfo rewardOfStage(u32 mapId, i32 stars, bool isFirstTime);
+/// What a stage gives the player for so many stars; 0 is a defeat.
+SettleAwardInfo rewardOfStage(PracticePlayer& player, u32 mapId, i32 stars, bool isFirstTime);
 
 }  // namespace kv

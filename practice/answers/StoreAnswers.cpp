@@ -25,8 +25,8 @@ struct StoreRules {
     std::size_t goods;
 };
 constexpr StoreRules STORES[] = {
-    {COIN_GOLDEN, COIN_CASH, 1, 1, 12},         {COIN_CASH, COIN_CASH, 100, 2, 8},
-    {COIN_CASH, COIN_CASH, 80, 3, 8},           {COIN_EXPEDITION, COIN_EXPEDITION, 20, 2, 8},
+    {COIN_GOLDEN, COIN_CASH, 1, 1, 12},         {COIN_CASH, COIN_CASH, 300, 2, 8},
+    {COIN_CASH, COIN_CASH, 240, 3, 8},           {COIN_EXPEDITION, COIN_EXPEDITION, 20, 2, 8},
     {COIN_CHALLENGE, COIN_CHALLENGE, 20, 2, 8}, {COIN_CRYSTAL, COIN_CRYSTAL, 20, 2, 8}};
 
 /// A player's stores, by STORE_TYPE.
@@ -41,14 +41,16 @@ u32 priceOf(const ItemTemplet& item, u32 count, const StoreRules& rules) {
 std::vector<STORE_GOODS> drawGoods(const StoreRules& rules) {
     static std::mt19937 random{std::random_device()()};
     std::vector<const ItemTemplet*> choice;
-    for (const i32 type : {ITEM_T_EXP, ITEM_T_GENERAL, ITEM_T_ENGINE, ITEM_T_SOLO_MULT, ITEM_T_PRESENT})
+    // Not what holds money, which would make more of it.
+    for (const i32 type : {ITEM_T_EXP, ITEM_T_GENERAL, ITEM_T_ENGINE, ITEM_T_SOLO_MULT})
         for (const ItemTemplet* item : ItemTempletData::getTempletList(type))
-            if (item->iQuality >= rules.lowestQuality && item->nItemId != ItemTool::GOLD_ITEM_ID)
+            if (item->iQuality >= rules.lowestQuality && item->nItemId != ItemTool::GOLD_ITEM_ID &&
+                item->nItemId != ItemTool::TECH_ITEM_ID)
                 choice.push_back(item);
     std::ranges::shuffle(choice, random);
     std::vector<STORE_GOODS> goods;
     for (const ItemTemplet* item : choice | std::views::take(rules.goods)) {
-        const u32 count = item->nType == ITEM_T_PRESENT ? 1 : 1 + random() % 5;
+        const u32 count = 1 + random() % 5;
         goods.push_back({item->nItemId, u16(count), priceOf(*item, count, rules), rules.coin});
     }
     return goods;

@@ -10,7 +10,6 @@ namespace kv {
 namespace {
 
 using namespace LIMIT_ID_TYPE;
-constexpr i64 SECOND = 1000, STAMINA_PAUSE = 360 * SECOND;
 
 void buyStamina(PracticePlayer& player) {
     constexpr i32 PORTION = 100;
@@ -71,18 +70,6 @@ void claimStage(PracticePlayer& player, const RequestReapStageReward& request) {
     tellStageReward(player, stage->nType);
 }
 
-// Both come back on their own: stamina up to what the commander's level holds.
-
-void recoverStamina(PracticePlayer& player) {
-    const CHAR_BASIC& character = player.part<Commander>().character;
-    const auto* level = CharLevelData::getTemplet(character.level);
-    if (level && character.thew < i32(level->nThewMax)) Quartermaster(player).addStamina(1);
-}
-void recoverSkillPoints(PracticePlayer& player) {
-    const u32 next = player.part<Commander>().nextSkillPoint;
-    if (next != 0 && next <= serverSecond()) Quartermaster(player).addSkillPoints(1);
-}
-
 }  // namespace
 
 /// What a commander runs short of: stamina and skill points. And the rewards that come step by step.
@@ -91,8 +78,8 @@ void answerSupplies(PracticeLink& link, PracticePlayer& player) {
     link.on<RequestBuySkillPoints>([&](const RequestBuySkillPoints&) { buySkillPoints(player); });
     link.on<RequestReapStageReward>(
         [&](const RequestReapStageReward& request) { claimStage(player, request); });
-    link.every(STAMINA_PAUSE, [&] { recoverStamina(player); });
-    link.every(SECOND, [&] { recoverSkillPoints(player); });
+    constexpr i64 SECOND = 1000;
+    link.every(SECOND, [&] { Quartermaster(player).recover(); });
 }
 
 void tellStageRewards(PracticeLink&, PracticePlayer& player) {

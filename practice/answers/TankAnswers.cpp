@@ -10,6 +10,7 @@ namespace kv {
 
 namespace {
 
+using namespace TANK_EXT_FLAG_BIT;
 using namespace TANK_INST_OP_TYPE;
 
 /// Gives a role to the tanks that are meant, and takes it from all others.
@@ -107,13 +108,19 @@ void answerTanks(PracticeLink& link, PracticePlayer& player) {
     on(raiseSkill);
     on(equip);
     link.on<RequestTankCreate>([&](const RequestTankCreate& request) { build(player, request); });
+    // The tank that leads can't come along as a helper, too.
     link.on<ChangeBattleTank>([&](const ChangeBattleTank& request) {
-        assign(player, request.m_nFlag,
-               [&](const TankInstance& tank) { return tank.m_tankUuid == request.m_tankUuid; });
+        const auto isChosen = [&](const TankInstance& tank) { return tank.m_tankUuid == request.m_tankUuid; };
+        assign(player, request.m_nFlag, isChosen);
+        if (request.m_nFlag == TEF_JOIN_BATTLE)
+            assign(player, TEF_ASSISTANT, [&](const TankInstance& tank) {
+                return (tank.m_extFlag & TEF_ASSISTANT) != 0 && !isChosen(tank);
+            });
     });
     link.on<RequestTankAssistant>([&](const RequestTankAssistant& request) {
-        assign(player, TANK_EXT_FLAG_BIT::TEF_ASSISTANT, [&](const TankInstance& tank) {
-            return tank.m_tankUuid == request.m_tankUuid1 || tank.m_tankUuid == request.m_tankUuid2;
+        assign(player, TEF_ASSISTANT, [&](const TankInstance& tank) {
+            return (tank.m_extFlag & TEF_JOIN_BATTLE) == 0 &&
+                   (tank.m_tankUuid == request.m_tankUuid1 || tank.m_tankUuid == request.m_tankUuid2);
         });
     });
 }

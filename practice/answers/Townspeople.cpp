@@ -76,7 +76,10 @@ Townsperson asTownsperson(const PracticePlayer& player, const Commander& command
                        .avatar = commander.character.avatarId,
                        .power = commander.character.milExp,
                        .tanks = commander.tanks,
-                       .points = 1200};
+                       .points = 1200,
+                       .helps = commander.research.nWorshipTimes,
+                       .gives = commander.research.nGiveNum,
+                       .left = commander.research.nItemCount};
     std::ranges::sort(person.tanks, std::greater(), &TankInstance::m_power);
     return person;
 }

@@ -3,6 +3,7 @@
 #include "practice/answers/Quartermaster.h"
 #include "practice/answers/Quests.h"
 #include "practice/answers/StageAnswers.h"
+#include "protocol/EconomyCodes.h"
 #include "protocol/ProgressCodes.h"
 #include "protocol/TankCodes.h"
 
@@ -74,6 +75,7 @@ void rate(PracticePlayer& player, u32 tankId, bool isWon, i32 points) {
         .m_szUuid = commander.character.charUuid, .m_technoVec = commander.battles, .m_battleResult = isWon});
 }
 
+/// Crystals are for those who fight for points.
 SettleAwardInfo rewardOf(PracticePlayer& player, const BattleOutcome& outcome, i32 points) {
     const auto fought = std::ranges::find_if(outcome.tanks, [&](const TankOutcome& one) {
         return one.accountId == player.accountId && !one.isAssistant;
@@ -81,8 +83,11 @@ SettleAwardInfo rewardOf(PracticePlayer& player, const BattleOutcome& outcome, i
     const bool isWon = fought != outcome.tanks.end() && fought->hasWon;
     if (fought != outcome.tanks.end() && outcome.winCamp != CAMP_NONE)
         rate(player, fought->templateId, isWon, points);
-    if (!isWon) return {.m_golden = 100, .m_itemVec = {{40004, 1}}, .m_exp = 10, .m_tankExp = 20};
-    return {.m_golden = 300, .m_itemVec = {{40001, 1}}, .m_exp = 30, .m_tankExp = 60};
+    SettleAwardInfo reward{.m_golden = 100, .m_itemVec = {{40004, 1}}, .m_exp = 10, .m_tankExp = 20};
+    if (isWon) reward = {.m_golden = 300, .m_itemVec = {{40001, 1}}, .m_exp = 30, .m_tankExp = 60};
+    reward.m_tokenType = COIN_TYPE::COIN_CRYSTAL;
+    reward.m_tokenNum = points == 0 ? 0 : isWon ? 30 : 10;
+    return reward;
 }
 
 }  // namespace

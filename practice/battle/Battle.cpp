@@ -2,6 +2,7 @@
 
 #include "battle/BattleTool.h"
 #include "player/SkillTool.h"
+#include "player/TankInstanceTool.h"
 #include "player/tables/TankTables.h"
 #include "practice/battle/Buffs.h"
 #include "practice/battle/Casualties.h"
@@ -34,7 +35,10 @@ std::vector<ReadySkill> skillsOf(const TankInstance& tank) {
 
 /// What was lost and gathered on the way stays with the tank.
 void continueExpedition(Vehicle& tank, const TankInstance& instance) {
-    if (instance.m_expHp > 0) tank.hp = std::min(instance.m_expHp, tank.values.hp);
+    // The garage counts without what the commander adds.
+    const i32 most = std::max(1, TankInstanceTool::getMaxHp(instance));
+    if (instance.m_expHp > 0)
+        tank.hp = std::clamp(i32(i64{instance.m_expHp} * tank.values.hp / most), 1, tank.values.hp);
     const i32 energies[] = {instance.m_expSp1, instance.m_expSp2};
     for (ReadySkill& skill : tank.skills)
         if (skill.slot == 1 || skill.slot == 2) skill.energy = energies[skill.slot - 1];
@@ -107,7 +111,7 @@ void Battle::placeTank(const BattleMember& member, std::size_t number) {
     tank->camp = member.camp;
     tank->name = member.name;
     tank->star = instance.m_star;
-    tank->values = valuesOf(instance);
+    tank->values = valuesOf(instance, member.gains);
     tank->hp = tank->values.hp;
     tank->width = tank->height = 60;
     tank->skills = skillsOf(instance);

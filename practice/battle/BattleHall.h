@@ -102,6 +102,8 @@ private:
     Subscriptions m_later;
 };
 
+/// A player, with whatever helps all the tanks, but with none yet.
+BattleMember memberOf(PracticePlayer& player, i32 camp);
 /// A player with the tank that has this role, one bit of TANK_EXT_FLAG_BIT; with the assistants too, if they
 /// are wanted.
 BattleMember memberOf(PracticePlayer& player, u32 role, i32 camp, bool withAssistants = false);

@@ -8,6 +8,15 @@
 
 namespace kv {
 
+/// What a commander's own equipment and research add to each of the tanks.
+struct CommanderGains {
+    struct Gain {
+        f64 amount = 0, percent = 0;
+        i32 with(i32 value) const { return i32((value + amount) * (100 + percent) / 100); }
+    };
+    Gain hp, attack, energyAttack, armour, energyArmour, piercing, energyPiercing;
+};
+
 /// Somebody who fights, with the tanks that he or she brings: the first one is driven, the others assist. In
 /// arena and expedition all of them drive themselves.
 struct BattleMember {
@@ -15,6 +24,7 @@ struct BattleMember {
     std::string name;
     i32 camp = CAMP_TYPE::CAMP_A;
     std::vector<TankInstance> tanks;
+    CommanderGains gains;
     bool isComputer = false;  ///< nobody is behind it
 };
 

@@ -1,8 +1,13 @@
 #include <fmt/format.h>
 
+#include "player/EquipTool.h"
+#include "player/tables/EquipTables.h"
 #include "player/tables/TankTables.h"
+#include "player/tables/WorshipTempletData.h"
 #include "practice/answers/Commander.h"
 #include "practice/battle/BattleHall.h"
+#include "protocol/EconomyCodes.h"
+#include "protocol/ProgressCodes.h"
 #include "protocol/TankCodes.h"
 
 namespace kv {
@@ -32,11 +37,63 @@ std::string nameOf(const PracticeServer& server, u32 number) {
                       std::string(thing.vietnamese) + kind.vietnamese);
 }
 
+using Gains = CommanderGains;
+using GainOf = Gains::Gain Gains::*;
+
+void addEquipment(Gains& gains, const ITEM_INSTANCE& piece) {
+    using namespace EQUIP_ATTR_TYPE;
+    static const std::map<u32, std::vector<GainOf>> RAISED = {
+        {EAT_HP_VAL, {&Gains::hp}},
+        {EAT_ARMOR_VAL, {&Gains::armour}},
+        {EAT_EGARMOR_VAL, {&Gains::energyArmour}},
+        {EAT_ATTACK_VAL, {&Gains::attack}},
+        {EAT_EGATK_VAL, {&Gains::energyAttack}},
+        {EAT_CTSIS_VAL, {&Gains::piercing}},
+        {EAT_EGCTSIS_VAL, {&Gains::energyPiercing}},
+        {EAT_HP_PER, {&Gains::hp}},
+        {EAT_ARMOR_PER, {&Gains::armour, &Gains::energyArmour}},
+        {EAT_ATTACK_PER, {&Gains::attack, &Gains::energyAttack}},
+        {EAT_CTSIS_PER, {&Gains::piercing, &Gains::energyPiercing}},
+    };
+    const CharEquipTemplet* row = CharEquipData::getTemplet(piece.m_templateId);
+    if (!row) return;
+    const auto add = [&gains](u32 type, f64 value) {
+        if (const auto raised = RAISED.find(type); raised != RAISED.end())
+            for (const GainOf gain : raised->second)
+                (type < EAT_HP_PER ? (gains.*gain).amount : (gains.*gain).percent) += value;
+    };
+    for (const auto& [type, value] : row->baseAttributes())
+        add(type, value);
+    add(row->nStthAttr, EquipTool::getCharEquipEnhanceValue(piece.m_upLevel, i32(row->nStthVal)));
+}
+
+Gains gainsOf(const Commander& commander) {
+    Gains gains;
+    if (const auto worn = commander.items.find(CONTAINER_TYPE::CT_EQUIP); worn != commander.items.end())
+        for (const auto& [slot, piece] : worn->second)
+            if (slot < ITEM_SLOT_DIVIDE::SLOT_EQUIP_CONT_MIN) addEquipment(gains, piece);
+    constexpr GainOf BY_RESEARCH[] = {&Gains::hp,           &Gains::attack,   &Gains::armour,
+                                      &Gains::energyArmour, &Gains::piercing, &Gains::energyPiercing};
+    for (u32 i = 0; i < std::size(BY_RESEARCH); ++i)
+        if (const auto* row =
+                WorshipTempletData::getTemplet(i + 1, commander.research.*Commander::RESEARCH_LEVELS[i]))
+            (gains.*BY_RESEARCH[i]).percent += row->nAttrVal / 100.0;
+    return gains;
+}
+
 }  // namespace
+
+BattleMember memberOf(PracticePlayer& player, i32 camp) {
+    const Commander& commander = player.part<Commander>();
+    return {.accountId = player.accountId,
+            .name = commander.character.name,
+            .camp = camp,
+            .gains = gainsOf(commander)};
+}
 
 BattleMember memberOf(PracticePlayer& player, u32 role, i32 camp, bool withAssistants) {
     const Commander& commander = player.part<Commander>();
-    BattleMember member{.accountId = player.accountId, .name = commander.character.name, .camp = camp};
+    BattleMember member = memberOf(player, camp);
     const auto take = [&](u32 flag) {
         for (const TankInstance& tank : commander.tanks)
             if (tank.m_extFlag & flag) member.tanks.push_back(tank);

@@ -8,6 +8,7 @@
 #include "player/TankInstanceTool.h"
 #include "player/tables/MapTables.h"
 #include "player/tables/TankTables.h"
+#include "practice/battle/BattleSetup.h"
 
 namespace kv::field {
 namespace {
@@ -21,7 +22,7 @@ i32 grown(f64 each, i32 level) {
 
 }  // namespace
 
-FightValues valuesOf(const TankInstance& tank) {
+FightValues valuesOf(const TankInstance& tank, const CommanderGains& gains) {
     const auto* growth = TankUpData::getTemplet(tank.m_tpltId);
     const auto* star = TankStarData::getTemplet(tank.m_tpltId, u32{tank.m_star});
     const auto* grade = TankStrengthData::getTemplet(tank.m_tpltId, u32{tank.m_grade});
@@ -40,13 +41,17 @@ FightValues valuesOf(const TankInstance& tank) {
     using Equip = EquipTemplet;
     const i32 shotsAMinute = std::max(1, grade->iFireRate + sum(&Equip::iFireRate));
     return {
-        .hp = std::max(1, TankInstanceTool::getMaxHp(tank)),
-        .attack = value(growth->iAttack, star->iAttack, grade->iAttack, &Equip::iAttack),
-        .armour = value(growth->iArmor, star->iArmor, grade->iArmor, &Equip::iArmor),
-        .piercing = value(growth->iCentesis, star->iCentesis, grade->iCentesis, &Equip::iCentesis),
-        .energyAttack = value(growth->iEgAtk, star->iEgAtk, grade->iEgAtk, &Equip::iEgAtk),
-        .energyArmour = value(growth->iEgArmor, star->iEgArmor, grade->iEgArmor, &Equip::iEgArmor),
-        .energyPiercing = value(growth->iEgCtsis, star->iEgCtsis, grade->iEgCtsis, &Equip::iEgCtsis),
+        .hp = std::max(1, gains.hp.with(TankInstanceTool::getMaxHp(tank))),
+        .attack = gains.attack.with(value(growth->iAttack, star->iAttack, grade->iAttack, &Equip::iAttack)),
+        .armour = gains.armour.with(value(growth->iArmor, star->iArmor, grade->iArmor, &Equip::iArmor)),
+        .piercing = gains.piercing.with(
+            value(growth->iCentesis, star->iCentesis, grade->iCentesis, &Equip::iCentesis)),
+        .energyAttack =
+            gains.energyAttack.with(value(growth->iEgAtk, star->iEgAtk, grade->iEgAtk, &Equip::iEgAtk)),
+        .energyArmour = gains.energyArmour.with(
+            value(growth->iEgArmor, star->iEgArmor, grade->iEgArmor, &Equip::iEgArmor)),
+        .energyPiercing = gains.energyPiercing.with(
+            value(growth->iEgCtsis, star->iEgCtsis, grade->iEgCtsis, &Equip::iEgCtsis)),
         .criticalChance = grade->iCp + sum(&Equip::iCp),
         .criticalDamage = grade->iCpd + sum(&Equip::iCpd),
         .speed = static_cast<i32>(grade->iSpeed) + sum(&Equip::iSpeed),

@@ -3,6 +3,7 @@
 #include "platform/base/Types.h"
 
 namespace kv {
+struct CommanderGains;
 struct AINpcTemplet;
 struct NpcTemplet;
 struct TankInstance;
@@ -21,8 +22,8 @@ struct FightValues {
     f64 energyPerSecond[2] = {}, energyPerKill[2] = {}, energyPerHarm[2] = {};  ///< of the first two skills
 };
 
-/// A tank as its owner has raised it: level, stars, grade and equipment count.
-FightValues valuesOf(const TankInstance& tank);
+/// A tank as its owner has raised it: level, stars, grade and equipment count, and what the commander adds.
+FightValues valuesOf(const TankInstance& tank, const CommanderGains& gains);
 /// The map's own opponents and objects grow with the stage.
 FightValues valuesOf(const AINpcTemplet& opponent, i32 level);
 FightValues valuesOf(const NpcTemplet& object, i32 level);

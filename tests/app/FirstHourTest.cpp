@@ -9,6 +9,7 @@
 #include "player/CharModel.h"
 #include "player/PackageItemModel.h"
 #include "player/TankInstanceModel.h"
+#include "player/tables/LevelTables.h"
 #include "player/tables/MapTables.h"
 #include "practice/answers/Quartermaster.h"
 #include "shell/SoundTool.h"
@@ -208,7 +209,10 @@ protected:
     /// What the other stages of the hour bring, until everything is open.
     void growUp() {
         constexpr u32 OPEN_ALL = BuildOpenDefine::CHAR_LEVEL_PVP;
-        Quartermaster(player()).addExperience(30 * OPEN_ALL * (OPEN_ALL - 1) / 2);
+        i32 missing = -character.curExp();
+        for (u32 level = character.level; level < OPEN_ALL; ++level)
+            missing += CharLevelTool::getUpgradeNeedExp(level);
+        Quartermaster(player()).addExperience(missing);
         wait("the next level", [&] { return character.level >= OPEN_ALL && run.shows("lblNewThew"); });
         shoot("grown-up");
         goHome();

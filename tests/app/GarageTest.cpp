@@ -112,9 +112,9 @@ void fightWith(Garage& garage, const TankInstance& young) {
     Fighter fighter(garage.run, garage.run.server.findPlayer("rich")->accountId);
     field::Vehicle& inBattle = fighter.tank();
     EXPECT_EQ(inBattle.templateId, TO_BUILD);
-    EXPECT_EQ(inBattle.values.hp, TankInstanceTool::getMaxHp(grown));
+    EXPECT_GT(inBattle.values.hp, TankInstanceTool::getMaxHp(grown)) << "without the commander's research";
     EXPECT_EQ(TankModel::getInstance().getSelfTankInfo()->m_maxHp, inBattle.values.hp);
-    const field::FightValues before = field::valuesOf(young);
+    const field::FightValues before = field::valuesOf(young, {});
     EXPECT_GT(inBattle.values.hp, before.hp);
     EXPECT_GT(inBattle.values.attack, before.attack);
     ASSERT_TRUE(inBattle.skillIn(1));

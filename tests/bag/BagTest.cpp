@@ -9,7 +9,7 @@
 namespace kv {
 namespace {
 
-constexpr u32 LOOT = 54003, WATCH = 56001, TECH = 40010, COLLECTORS_COAT = 99999;
+constexpr u32 LOOT = 54003, WATCH = 56001, TICKET = 40100, COLLECTORS_COAT = 99999;
 
 struct Bag : BagGame {
     Bag() {
@@ -118,7 +118,7 @@ TEST_F(Bag, WhatHasGoneIsNotSold) {
 
 TEST_F(Bag, PacksAreOpenedAndPricelessThingsStay) {
     open();
-    choose(TECH);
+    choose(TICKET);
     EXPECT_FALSE(drive.shows("gpSalePrice"));
     drive.tap("btnSell");
     EXPECT_EQ(drive.text("txtContent"), GameText::UI_TEXT_14);
