@@ -10,7 +10,7 @@ from pathlib import Path
 
 SQUARE = 48  # map pixels
 MODES = ["none", "defence", "versus", "kill-ai", "alive", "happy"]
-WALLS, WATER, OPEN = set("#to"), set("~"), set('.,:="')
+WALLS, WATER, OPEN = set("#to^"), set("~b"), set('.,:=w"')
 STOPS_ALL, STOPS_TANKS = -1, -2  # kinds of blocks
 SCRIPTS = {"glow": 1, "dim": 2, "stop": 3, "remove": 4, "dialog": 6, "close": 11, "start": 12}
 FIRST_SLEEPING_ZONE = 10000

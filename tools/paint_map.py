@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Paints the ground of a text map: paint_map.py MAP.txt GROUND.svg PICTURE.svg [SEASON]
 
-GROUND.svg holds the tiles, trees and walls. The picture is drawn in units of which three make two map pixels,
+GROUND.svg holds the tiles, plants and walls. The picture is drawn in units of which three make two map pixels,
 like everything on the screen of a battle.
 """
 import random
@@ -9,24 +9,30 @@ import re
 import sys
 from pathlib import Path
 
-from maps import SQUARE, TextMap, rectangles
+from maps import TextMap, rectangles
+from outlines import UNIT, beside, outline
 
-UNIT = SQUARE * 3 // 2  # edge of a square in the picture
-GROUND = set(".,:=~")
-WILD = set(",~")
+GROUND = set(".,:=~w")
+SOFT = set(",~w^")  # what has slopes where the map has steps; what people made stays straight
+BUILT = set(":=")  # hides where other ground ends
+STANDS = set("#to^")
 
 # What lies and grows on a square without stopping anybody: its size, and how often it does.
 LITTER = {
     ".": [("flowers", 0.55, 0.05), ("rocks", 0.14, 0.012), ("bush", 0.42, 0.012), ("crater", 0.5, 0.005)],
     ",": [("rocks", 0.14, 0.03), ("crater", 0.5, 0.006)],
+    "^": [("pine", 0.3, 0.1), ("rocks", 0.2, 0.1), ("bush", 0.42, 0.1)],
 }
 SHELTERED = [("bush", 0.55, 0.16), ("flowers", 0.6, 0.12), ("rocks", 0.16, 0.06)]
+
+WHEAT, STEP = 16, 60  # how high wheat stands, and each step of a mountain
+BROAD = 2  # so many squares of mountain lie around those that carry a second step
 
 
 def ground_of(text_map):
     """What lies under each square. Things and objects stand on what is around them. Walls between two kinds of
     ground stand on grass, so that a yard ends at its wall."""
-    ground = [[letter if letter in GROUND else "" for letter in row] for row in text_map.rows]
+    ground = [[letter if letter in GROUND else "" for letter in row.replace("b", "~")] for row in text_map.rows]
 
     def around(x, y):
         near = [ground[j][i] for i, j in beside(x, y) if 0 <= i < text_map.width and 0 <= j < text_map.height]
@@ -46,88 +52,6 @@ def ground_of(text_map):
     return [[kind or "." for kind in row] for row in ground]
 
 
-def runs_under(ground, kind, x, y):
-    """The same wild ground on both sides of a road goes on under it: rivers have bridges."""
-
-    def beyond_road(dx, dy):
-        at_x, at_y = x, y
-        while 0 <= at_y < len(ground) and 0 <= at_x < len(ground[0]):
-            if ground[at_y][at_x] != "=":
-                return ground[at_y][at_x] == kind
-            at_x, at_y = at_x + dx, at_y + dy
-        return False
-
-    return any(beyond_road(dx, dy) and beyond_road(-dx, -dy) for dx, dy in ((1, 0), (0, 1)))
-
-
-def outline(ground, kind):
-    """A path round all squares of a kind, through the middle of each edge and round the corners. Wild ground
-    gets slopes where the map has steps; what people made stays straight.
-
-    Beyond the border of the map the squares go on.
-    """
-    height, width = len(ground), len(ground[0])
-
-    def is_inside(x, y):
-        x, y = min(max(x, 0), width - 1), min(max(y, 0), height - 1)
-        if kind == "=" and ground[y][x] == ":":  # a road ends under the concrete
-            return any(ground[j][i] == "=" for i, j in beside(x, y) if 0 <= i < width and 0 <= j < height)
-        return ground[y][x] == kind or kind in WILD and ground[y][x] == "=" and runs_under(ground, kind, x, y)
-
-    follows = {}  # corner: the next ones, with the region to the right
-    for y in range(-1, height + 1):
-        for x in range(-1, width + 1):
-            corners = [(x, y), (x + 1, y), (x + 1, y + 1), (x, y + 1)]
-            for side, (i, j) in enumerate(beside(x, y)):
-                is_frame = not (-1 <= i <= width and -1 <= j <= height)
-                if is_inside(x, y) and (is_frame or not is_inside(i, j)):
-                    follows.setdefault(corners[side], []).append(corners[(side + 1) % 4])
-
-    return "".join(rounded(loop, kind in WILD) for loop in loops(follows))
-
-
-def loops(follows):
-    """Closed ways from corner to corner, each once."""
-    while follows:
-        loop = [next(iter(follows))]
-        while len(loop) == 1 or loop[-1] != loop[0]:
-            ways = follows[loop[-1]]
-            if len(ways) == 1:
-                del follows[loop[-1]]
-            loop.append(ways.pop())
-        yield loop[:-1]
-
-
-def rounded(loop, is_wild):
-    places = [moved(x, y, 0.22 if is_wild else 0) for x, y in loop]
-    for _ in range(3 if is_wild else 0):
-        places = relaxed(places)
-    return smooth(places)
-
-
-def beside(x, y):
-    """Above, right, below, left."""
-    return [(x, y - 1), (x + 1, y), (x, y + 1), (x - 1, y)]
-
-
-def moved(x, y, wobble):
-    """Moves a corner a little: always the same way, whoever asks."""
-    chance = random.Random(1000 * x + y)
-    return tuple((n + chance.uniform(-wobble, wobble)) * UNIT for n in (x, y))
-
-
-def relaxed(places):
-    """Each place moves towards its neighbours: steps become slopes."""
-    neighbours = zip(places[-1:] + places[:-1], places, places[1:] + places[:1])
-    return [tuple((a + 2 * b + c) / 4 for a, b, c in zip(*three)) for three in neighbours]
-
-
-def smooth(corners):
-    middles = [((ax + bx) / 2, (ay + by) / 2) for (ax, ay), (bx, by) in zip(corners, corners[1:] + corners[:1])]
-    steps = [f"Q{cx:.0f} {cy:.0f} {mx:.0f} {my:.0f}" for (cx, cy), (mx, my) in zip(corners, middles)]
-    return f"M{middles[-1][0]:.0f} {middles[-1][1]:.0f}" + "".join(steps) + "Z"
-
-
 def stroke(path, colour, width, more=""):
     line = f'fill="none" stroke="{colour}" stroke-width="{width}" stroke-linejoin="round"'
     return f'<path d="{path}" {line} {more}/>'
@@ -135,6 +59,13 @@ def stroke(path, colour, width, more=""):
 
 def filled(path, paint, more=""):
     return f'<path d="{path}" fill="{paint}" {more}/>'
+
+
+def shadow(path):
+    """Falls to the lower right, and grows fainter towards its edge."""
+    place = 'transform="translate(12,18)"'
+    edge = [stroke(path, "#0a1020", width, f'opacity=".08" {place}') for width in (24, 16, 8)]
+    return [*edge, filled(path, "#0a1020", f'opacity=".24" {place}')]
 
 
 class Painter:
@@ -150,21 +81,52 @@ class Painter:
         things = self.things()
         return [
             *self.in_season("meadow", self.meadow() + self.sand()),
+            *self.wheat(),
             *self.in_season("water", self.water()),
+            *self.quays(),
             *self.road(),
             *self.concrete(),
+            *self.bridges(),
+            *self.mountains(),
             *self.in_season("trees", self.undergrowth() + [thing for letter, thing in things if letter == "t"]),
             *[thing for letter, thing in things if letter != "t"],
         ]
 
     def in_season(self, what, parts):
-        return [f'<g filter="url(#{self.season}-{what})">', *parts, "</g>"] if self.season else parts
+        return [f'<g filter="url(#{self.season}-{what})">', *parts, "</g>"] if self.season and parts else parts
 
     def clipped(self, path, parts):
         self.clips += 1
         name = f"clip-{self.clips}"
         clip = f'<clipPath id="{name}"><path d="{path}"/></clipPath>'
         return [clip, f'<g clip-path="url(#{name})">', *parts, "</g>"]
+
+    def lies(self, kind, x, y):
+        """Whether this kind of ground is there. What lies beyond the border is like the square before it."""
+        x, y = min(max(x, 0), self.map.width - 1), min(max(y, 0), self.map.height - 1)
+        return (self.map.rows if kind == "^" else self.ground)[y][x] == kind
+
+    def goes_on_under(self, kind, x, y):
+        """Sand and water end under what is built on them, and rivers flow under bridges. Roads end under concrete."""
+        if kind == "=":
+            return self.lies(":", x, y) and any(self.lies("=", i, j) for i, j in beside(x, y))
+        if kind not in ",~" or self.ground[y][x] not in BUILT:
+            return False
+
+        def beyond(dx, dy):
+            i, j = x, y
+            while 0 <= i < self.map.width and 0 <= j < self.map.height:
+                if self.ground[j][i] != "=":
+                    return self.ground[j][i] == kind
+                i, j = i + dx, j + dy
+            return False
+
+        is_near = any(self.lies(kind, i, j) for i, j in beside(x, y))
+        return is_near or any(beyond(dx, dy) and beyond(-dx, -dy) for dx, dy in ((1, 0), (0, 1)))
+
+    def outline(self, kind):
+        is_inside = lambda x, y: self.lies(kind, x, y) or self.goes_on_under(kind, x, y)
+        return outline(self.map.width, self.map.height, is_inside, kind in SOFT)
 
     def meadow(self):
         parts = [f'<rect width="{self.width}" height="{self.height}" fill="url(#p-grass)"/>']
@@ -177,14 +139,41 @@ class Painter:
         return parts
 
     def sand(self):
-        path = outline(self.ground, ",")
+        path = self.outline(",")
         return [
             stroke(path, "#6f9440", 16, 'opacity=".8"'),
             filled(path, "url(#p-sand)", 'stroke="#f3dda8" stroke-width="6"'),
         ]
 
+    def wheat(self):
+        return self.raised(self.outline("w"), WHEAT, "#9a6a1e", "url(#p-wheat)", "#ffe9a0")
+
+    def raised(self, path, height, side, top, edge):
+        """What stands higher than the ground, with the side that faces the player. It ends where its squares do. Snow
+        lies on top only."""
+        if not path:
+            return []
+        cover = filled(path, top, f'stroke="{edge}" stroke-width="5" transform="translate(0,{-height})"')
+        return [
+            *shadow(path),
+            filled(path, side, 'stroke="#3a2a18" stroke-width="8"'),
+            *self.clipped(path, self.in_season("meadow", [cover])),
+        ]
+
+    def mountains(self):
+        second = outline(self.map.width, self.map.height, lambda x, y: self.is_deep(x, y, BROAD), True)
+        look = STEP, "url(#p-cliff)", "url(#p-rock)", "#cfc6b0"
+        return self.raised(self.outline("^"), *look) + self.raised(second, *look)
+
+    def is_deep(self, x, y, distance):
+        """Whether the mountain goes on so far in every direction."""
+        reach = range(-distance, distance + 1)
+        return all(self.lies("^", x + dx, y + dy) for dx in reach for dy in reach)
+
     def water(self):
-        path = outline(self.ground, "~")
+        path = self.outline("~")
+        if not path:
+            return []
         shallows = stroke(path, "#62c9df", 46, 'opacity=".6"')
         return [
             stroke(path, "#3c5a1e", 44, 'opacity=".3"'),
@@ -196,7 +185,7 @@ class Painter:
         ]
 
     def concrete(self):
-        path = outline(self.ground, ":")
+        path = self.outline(":")
         yellow_line = [stroke(path, "#f3b733", 84, 'opacity=".8"'), stroke(path, "url(#p-concrete)", 72)]
         return [
             stroke(path, "#0a1020", 14, 'opacity=".25" transform="translate(4,6)"'),
@@ -206,8 +195,15 @@ class Painter:
             stroke(path, "#cfd5d2", 4),
         ]
 
+    def squares(self, kind):
+        return [(x, y) for y, row in enumerate(self.ground) for x, one in enumerate(row) if one == kind]
+
+    def quays(self):
+        """Where water lies below concrete, one sees the wall between them."""
+        return [self.put("quay-wall", x, y + 1) for x, y in self.squares(":") if self.lies("~", x, y + 1)]
+
     def road(self):
-        path = outline(self.ground, "=")
+        path = self.outline("=")
         lines = [stroke(path, "#484c54", 10), stroke(path, "#5b6068", 8)]
         edges = [stroke(path, "#e9e4d2", 30, 'opacity=".85"'), stroke(path, "#5b6068", 22)]
         return [
@@ -218,7 +214,7 @@ class Painter:
         ]
 
     def is_road(self, x, y):
-        return y < self.map.height and self.ground[y][x] == "="
+        return 0 <= x < self.map.width and 0 <= y < self.map.height and self.ground[y][x] == "="
 
     def dashes(self):
         """Along the middle of each straight piece of road."""
@@ -232,6 +228,29 @@ class Painter:
             parts.append(stroke(line, "#f6c548", 6, 'stroke-dasharray="48 48" stroke-dashoffset="-24"'))
         return parts
 
+    def bridges(self):
+        """Rails where a road runs beside water, and a broken end where it would go on into it."""
+        parts = []
+        for x, y in self.squares("="):
+            runs_across = self.run(x, y, 1, 0) > self.run(x, y, 0, 1)
+            rail, dx, dy = ("bridge-rail", 1, 0) if runs_across else ("bridge-rail-along", 0, 1)
+            for turn, (i, j) in zip((270, 0, 90, 180), beside(x, y)):
+                if (i == x) != runs_across:
+                    if self.lies("~", i, j):
+                        parts.append(self.put("bridge-broken", x + 0.5, y + 0.5, turn=turn))
+                elif not self.is_road(i, j) and any(self.lies("~", i + n * dx, j + n * dy) for n in (-1, 0, 1)):
+                    parts.append(self.put(rail, max(x, i), max(y, j)))  # it begins on land
+        return parts
+
+    def run(self, x, y, dx, dy):
+        """How many squares of road lie in a line with this one."""
+        length = 1
+        for way in (1, -1):
+            i, j = x + way * dx, y + way * dy
+            while self.is_road(i, j):
+                i, j, length = i + way * dx, j + way * dy, length + 1
+        return length
+
     def undergrowth(self):
         """Bushes and flowers where the map has them. More grow by themselves, most of all where nobody drives."""
         parts = []
@@ -241,33 +260,45 @@ class Painter:
                 if letter == '"':
                     plant = self.chance.choice(["bush", "bush", "flowers"])
                     parts.append(self.put(plant, x + 0.5, y + 0.5, 0.6))
-                elif letter in LITTER:
+                elif letter in LITTER and not self.is_taken(x, y):
                     kinds = SHELTERED if letter == "." and self.is_sheltered(x, y) else LITTER[letter]
                     chance = self.chance.random()
                     for name, scale, share in kinds:
                         chance -= share
                         if chance < 0:
                             scale *= self.chance.uniform(0.8, 1.15)
-                            place = [n + self.chance.uniform(0.2, 0.8) for n in (x, y)]
-                            parts.append(self.put(name, *place, scale))
+                            above, right, below, left = (0.2 * self.lies("~", i, j) for i, j in beside(x, y))
+                            place = x + left - right, y + above - below  # banks are wide
+                            parts.append(self.put(name, *(n + self.chance.uniform(0.2, 0.8) for n in place), scale))
                             break
         return parts
 
+    def is_taken(self, x, y):
+        """What is higher or lower takes the corner of a square that has it on two sides. Nothing grows on the edge of
+        a mountain's step."""
+        own, near = self.level(x, y), [self.level(i, j) for i, j in beside(x, y)]
+        return sum(level != own for level in near) > 1 or own > 0 and min(near) < own
+
+    def level(self, x, y):
+        return self.is_deep(x, y, 0) + self.is_deep(x, y, BROAD) - self.lies("~", x, y)
+
     def is_sheltered(self, x, y):
         """Beside something that stands there, or beside water."""
-        return any(self.map.letter(x + dx, y + dy) in "#to~" for dx in (-1, 0, 1) for dy in (-1, 0, 1))
+        near = {self.map.letter(x + dx, y + dy) for dx in (-1, 0, 1) for dy in (-1, 0, 1)}
+        return not near.isdisjoint(STANDS | {"~"})
 
     def things(self):
-        """Walls, trees and rocks with their letters. Four squares together make one big thing."""
+        """Walls, trees, rocks and boats with their letters. Four squares together make one big thing; of trees, only
+        some do."""
         parts, taken = [], set()
         for y in range(self.map.height):
             for x in range(self.map.width):
                 letter = self.map.rows[y][x]
-                if letter not in "#to" or (x, y) in taken:
+                if letter not in "#tob" or (x, y) in taken:
                     continue
                 four = {(x + dx, y + dy) for dx in (0, 1) for dy in (0, 1)}
-                is_alike = all(self.map.letter(*at) == letter for at in four)
-                is_big = letter in "#o" and is_alike and not four & taken
+                is_alike = all(self.map.letter(*at) == letter for at in four) and not four & taken
+                is_big = is_alike and (letter in "#o" or letter == "t" and self.chance.random() < 0.45)
                 taken |= four if is_big else {(x, y)}
                 size = 2 if is_big else 1
                 parts.append((letter, self.thing(letter, x + size / 2, y + size / 2, size)))
@@ -278,8 +309,11 @@ class Painter:
             return self.put(self.wall(x, y, size), x, y, size * UNIT / 168)
         if letter == "o":
             return self.put("rocks", x, y, size * 0.38)
+        if letter == "b":
+            return self.put("boat", x, y, 0.95, self.chance.uniform(-25, 25))
         x, y = x + self.chance.uniform(-0.15, 0.15), y + self.chance.uniform(-0.15, 0.15)
-        return self.put(self.chance.choice(["tree", "tree", "pine"]), x, y, self.chance.uniform(0.42, 0.52))
+        scale = self.chance.uniform(0.42, 0.52) if size == 1 else self.chance.uniform(0.72, 0.88)
+        return self.put(self.chance.choice(["tree", "tree", "pine"]), x, y, scale)
 
     def wall(self, x, y, size):
         """Steel round concrete, bricks in the country."""
@@ -287,10 +321,12 @@ class Painter:
         near = [letter for row in rows for letter in row[max(int(x) - size, 0) : int(x) + size + 1]]
         if ":" in near:
             return "steel-block"
-        return self.chance.choice(["brick-wall", "brick-wall", "brick-wall-damaged"])
+        return self.chance.choice(["brick-wall"] * 4 + ["brick-wall-damaged"])
 
-    def put(self, name, x, y, scale):
-        return f'<use href="#{name}" transform="translate({x * UNIT:.0f},{y * UNIT:.0f}) scale({scale:.2f})"/>'
+    def put(self, name, x, y, scale=1, turn=0):
+        place = f"translate({x * UNIT:.0f},{y * UNIT:.0f})"
+        place += f" rotate({turn:.0f})" * bool(turn) + f" scale({scale:.2f})" * (scale != 1)
+        return f'<use href="#{name}" transform="{place}"/>'
 
 
 def main(source, ground, picture, season=""):

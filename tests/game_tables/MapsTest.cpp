@@ -81,6 +81,30 @@ TEST(SampleMaps, EveryPlaceCanBeReached) {
     }
 }
 
+/// The camera stops at the edges of a map: who begins near one stands beneath the stick or a button.
+TEST(SampleMaps, NobodyBeginsBeneathTheControls) {
+    constexpr i32 SIDE = 330, TOP = 120, BOTTOM = 160;
+    for (const auto& [name, map] : sampleMaps())
+        for (const auto& start : map.startPointInfo) {
+            const bool isClear = start.iCenterX >= SIDE && start.iCenterX <= map.mapWidth - SIDE &&
+                                 start.iCenterY >= TOP && start.iCenterY <= map.mapHeight - BOTTOM;
+            EXPECT_TRUE(isClear) << name << ": camp " << start.iCamp << " at " << start.iCenterX << ", "
+                                 << start.iCenterY;
+        }
+}
+
+TEST(SampleMaps, TheNextStageOfAChapterIsFoughtSomewhereElse) {
+    std::map<std::string, std::string> mapOf;
+    for (const auto& row : sampleRows("MapTemplate_table"))
+        mapOf[row.at("nMapId")] = row.at("szFileName");
+    for (const auto& stage : sampleRows("CityTemplate_table")) {
+        const std::string &id = stage.at("nMapId"), &before = stage.at("nPreId1");
+        if (before != "0") {
+            EXPECT_NE(mapOf.at(id), mapOf.at(before)) << id;
+        }
+    }
+}
+
 TEST(SampleMaps, NameOnlyRowsThatExist) {
     const auto keys = [](const char* table, const char* key) {
         std::set<u32> ids;

@@ -225,6 +225,21 @@ TEST_F(BattleTest, ABeginnerWinsTheFirstStage) {
     }
 }
 
+/// Who is as strong as a stage recommends wins it in one to three minutes, or hardly more.
+TEST_F(BattleTest, EveryStageIsAShortFight) {
+    for (const CityTemplete* stage : CityTempleteData::arrCitys()) {
+        openMap(stage->nMapId);
+        if (row.iMapType != BATTLE_MAP_TYPE::MAPT_PVE) continue;
+        const u32 level = u32(levelForPower(row.nRecommendPower));
+        const auto battle = begin({member(MEI, CAMP_A, true, {tank(100010, level)})}, ROOM_PVE);
+        play(*battle, 1000);
+        EXPECT_EQ(battle->winner(), CAMP_A) << stage->nMapId;
+        EXPECT_GE(battle->outcome().seconds, 45) << stage->nMapId;
+        EXPECT_LE(battle->outcome().seconds, 200) << stage->nMapId;
+        mail.clear();
+    }
+}
+
 /// The kinds of stages: who fights wins them, who does nothing loses them.
 TEST_F(BattleTest, StagesAreWonByFightingAndLostWithoutIt) {
     struct Stage {
