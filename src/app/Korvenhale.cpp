@@ -105,9 +105,9 @@ void Korvenhale::loadChannel() {
 /// While developing they lie in the package. Otherwise they have been downloaded with the tables.
 void Korvenhale::loadCatalogues() {
     if (GlobalData::resourceMode() || GameDefine::LOCALE == LOCALE_DEF::ZH_CN) return;
-    for (const auto& lost :
-         Language::readCatalogues(device().facts.packageFolder + "/res/" + GameDefine::LOCALE))
-        CLog::log("load mo io error: " + lost, "korvenhale");
+    const auto lost = Language::readCatalogues(device().facts.packageFolder + "/res/" + GameDefine::LOCALE);
+    for (std::size_t i = 0; i < lost.size(); ++i)
+        CLog::log("load mo io error", "korvenhale");
 }
 
 void Korvenhale::startGame() {
