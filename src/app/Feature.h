@@ -1,5 +1,6 @@
 #pragma once
 
+#include "player/CharModel.h"
 #include "shell/GameView.h"
 #include "shell/session/GateManager.h"
 
@@ -30,9 +31,12 @@ public:
     void manager() {
         managers.push_back([] { return std::make_shared<Manager>(); });
     }
-    /// Runs when the connection to the character's server is lost, and whenever another character comes:
-    /// the models forget this one.
+    /// Runs when the connection to the character's server is lost: what the next login tells anew.
     void onReset(std::function<void()> forget) { resets.push_back(std::move(forget)); }
+    /// Runs when another character comes than the last one. The same one finds all of it again.
+    void onAnotherCharacter(std::function<void()> forget) {
+        keep(CharModel::getInstance().getMessage(CharEvent::ANOTHER_CHARACTER, std::move(forget)));
+    }
     /// Lasts as long as the game.
     void keep(Subscription subscription) { subscriptions += std::move(subscription); }
 

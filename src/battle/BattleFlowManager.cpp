@@ -28,10 +28,6 @@ using namespace ROOM_TYPE;
 
 constexpr i64 TIME_RESULT_MOVIE = 2000;
 
-void goTo(GameState state) {
-    Send::sendMessage(MsgType::CHANGE_GAME_STATE, state);
-}
-
 void stopPairing() {
     GameModel::getInstance().setPairing(false);
     Send::sendMessage(MsgType::CLOSE_WAITING_MATCH);
@@ -39,13 +35,18 @@ void stopPairing() {
 
 // ---- into a battle
 
+/// What the models say is of the last battle, however that has ended.
+void forgetLastBattle() {
+    BattleTool::emptyBattleModels();
+    room().clearPlayerLoadAndDelay();
+}
+
 /// A room, a match or a stage of the campaign: all of them begin like this.
 void onStart(const NotifyStartGame& start) {
-    CWindowManager::getInstance().closeAllOpenedWindow();
+    forgetLastBattle();
     battle().initBattleModel(start);
-    room().clearPlayerLoadAndDelay();  // what it says of the last battle
     Send::sendMessage(MsgType::COMMON_END_WAITTING);
-    goTo(GameState::PRELOAD_MAP_RES);
+    GameView::goTo(GameState::PRELOAD_MAP_RES);
 }
 
 // ---- leaving a battle
@@ -60,26 +61,26 @@ std::optional<GameState> roomScreen() {
 
 void leaveAsSpectator() {
     BattleTool::releaseBattleModel();
-    if (const auto screen = roomScreen()) return goTo(*screen);
+    if (const auto screen = roomScreen()) return GameView::goTo(*screen);
     const MapTemplet* map = MapTempletData::getTemplet(battle().mapId);
     if (!map) return;
     tellPlayer(GameText::TIP_119);
     if (map->iMapType == MAPT_PVE)
         GameTool::openPve();
     else if (map->iMapType != MAPT_TYRO_PVE)
-        goTo(GameState::MAIN);
+        GameView::goTo(GameState::MAIN);
 }
 
 /// After a battle that has ended, the result screen leads on.
 void leavePve(bool isEarly) {
     const bool isLoading = GameViewData::getGameState() == GameState::PRELOAD_MAP_RES;
     const auto screen = roomScreen();
-    if (isLoading && screen) return goTo(*screen);
+    if (isLoading && screen) return GameView::goTo(*screen);
     if (isLoading || isEarly) GameTool::battleBackToPveHandler(battle().mapId);
 }
 
 void leavePvp(bool isEarly) {
-    if (const auto screen = roomScreen()) return goTo(*screen);
+    if (const auto screen = roomScreen()) return GameView::goTo(*screen);
     const i32 type = battle().roomType;
     const bool isOfRoom = type == ROOM_PVP || type == ROOM_HAPPY || type == ROOM_FREELY;
     if (isEarly || (isOfRoom && !room().isSelfInRoom())) GameView::changeToMainState(type);
@@ -91,14 +92,14 @@ void leaveAsPlayer(bool isEarly) {
     if (isEarly || map->iMapType == MAPT_TYRO_PVE) BattleTool::releaseBattleModel();
     switch (map->iMapType) {
         case MAPT_TYRO_PVE:
-        case MAPT_TYRO_HAPPY: goTo(GameState::MAIN); break;
+        case MAPT_TYRO_HAPPY: GameView::goTo(GameState::MAIN); break;
         case MAPT_PVE: leavePve(isEarly); break;
         case MAPT_PVE_SOLO:
-            if (isEarly) goTo(GameState::MAIN);
+            if (isEarly) GameView::goTo(GameState::MAIN);
             break;
         case MAPT_PVE_TUTOR:
         case MAPT_PVE_TRAIN:
-            if (isEarly) goTo(GameState::PVP_ROOM_LIST);
+            if (isEarly) GameView::goTo(GameState::PVP_ROOM_LIST);
             break;
         default: leavePvp(isEarly);
     }
@@ -133,8 +134,7 @@ void onMatchFound(const NotifyPairSceneStart& match) {
     battle().roomType = match.m_type;
     stopPairing();
     PvpReadyModel::getInstance().initTeamInfo(match);
-    goTo(GameState::PVP_CHOISE_TANK);
-    CWindowManager::getInstance().closeAllOpenedWindow();
+    GameView::goTo(GameState::PVP_CHOISE_TANK);
 }
 
 }  // namespace
@@ -157,8 +157,8 @@ void BattleFlowManager::handleRoom() {
         [](const NotifyLoadedRate& notice) { room().setPlayerLoadAndDelay(notice); });
     m_handlers += NetMsg::on<NotifyBackToMain>([] {
         room().setNoRoomInfo();
-        Send::sendMessage(MsgType::CLOSE_WAITING_MATCH);
-        goTo(GameState::MAIN);
+        stopPairing();
+        GameView::goTo(GameState::MAIN);
     });
 }
 
@@ -171,14 +171,15 @@ void BattleFlowManager::handleMatch() {
 void BattleFlowManager::handleBattle() {
     m_handlers += NetMsg::on<NotifyStartGame>(onStart);
     m_handlers += NetMsg::on<NotifyChallengeBattleStart>([](const NotifyChallengeBattleStart& start) {
+        forgetLastBattle();
         battle().initChallengeModel(start);
-        goTo(GameState::PRELOAD_MAP_RES);
+        GameView::goTo(GameState::PRELOAD_MAP_RES);
     });
     m_handlers += NetMsg::on<NotifyBattleEnter>([](const NotifyBattleEnter& notice) {
         // The player may have left while it was on its way.
         if (GameViewData::getGameState() != GameState::PRELOAD_MAP_RES || !battle().isInBattle) return;
         battle().beginUtcSecond = notice.m_nStartTime;
-        goTo(GameState::BATTLE);
+        GameView::goTo(GameState::BATTLE);
     });
     m_handlers += NetMsg::on<NotifyMidwayJoin>([](const NotifyMidwayJoin& notice) {
         if (battle().isInBattle) battle().addPlayer(notice.m_charBrief);
@@ -204,7 +205,7 @@ void BattleFlowManager::onChallengeEnd(const NotifyChallengeBattleEnd& notice) {
     m_challengeResult = clock().after(TIME_RESULT_MOVIE, [] {
         if (!battle().isInBattle) return;
         battle().isServerInBattle = battle().isInBattle = false;
-        goTo(GameState::CHALLENGE_RESULT);
+        GameView::goTo(GameState::CHALLENGE_RESULT);
     });
     NetMsg::send(RequestChangeEnemyList());  // the arena shows others when the player comes back
 }

@@ -91,7 +91,7 @@ void BattleTool::syncLoadAndDelay(u32 percent) {
                                   .m_nLoaded = percent});
 }
 
-void BattleTool::releaseBattleModel() {
+void BattleTool::emptyBattleModels() {
     BattleSkillModel::getInstance().reset();
     battle().reset();
     BattleResultModel::getInstance().reset();
@@ -102,6 +102,11 @@ void BattleTool::releaseBattleModel() {
     SceneItemModel::getInstance().clearData();
     PlayerScoreModel::getInstance().reset();
     SkillCoolManager::getInstance().resetData();
+    TankInstanceModel::getInstance().pvpChangeElo = 0;
+}
+
+void BattleTool::releaseBattleModel() {
+    emptyBattleModels();
     SoundTool::playMusic(ResPath::MP3_LOGIN_BGM);
 }
 

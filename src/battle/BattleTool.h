@@ -26,6 +26,8 @@ struct BattleTool {
     /// Tells the others how much of the battle is loaded, in percent.
     static void syncLoadAndDelay(u32 percent);
 
+    /// Nothing is known of a battle any more. Each begins with this, however the last one was left.
+    static void emptyBattleModels();
     /// The battle is left: its models are emptied, and the music of the home screen plays.
     static void releaseBattleModel();
 

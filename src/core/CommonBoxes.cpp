@@ -29,6 +29,10 @@ void CommonBoxes::release() {
     m_ignoredPresses.reset();
     close(m_message);
     close(m_tip);
+    closeWhatWasAsked();
+}
+
+void CommonBoxes::closeWhatWasAsked() {
     close(m_notice);
     close(m_question);
     close(m_exit);

@@ -13,6 +13,8 @@ public:
     ~CommonBoxes() { release(); }
     /// Closes what is open; nothing follows from it.
     void release();
+    /// The screen has gone on which they were asked: nobody waits for the answers.
+    void closeWhatWasAsked();
 
 private:
     template <class Box>

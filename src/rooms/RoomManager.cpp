@@ -5,7 +5,6 @@
 
 #include "battle/model/BattleModel.h"
 #include "core/CLog.h"
-#include "core/CWindowManager.h"
 #include "core/GameText.h"
 #include "core/Send.h"
 #include "core/Tip.h"
@@ -24,16 +23,10 @@ namespace {
 using namespace ROOM_OP_TYPE;
 using namespace ROOM_TYPE;
 
-/// A dialog of the last screen has no business on the next one.
-void goTo(GameState state) {
-    CWindowManager::getInstance().closeAllOpenedWindow();
-    Send::sendMessage(MsgType::CHANGE_GAME_STATE, state);
-}
-
 void onEntered(const EnterRoomOk& notice) {
     room().initRoom(notice);
-    if (notice.m_bType == ROOM_PVP) goTo(GameState::LADDER_ROOM);
-    if (notice.m_bType == ROOM_FREELY) goTo(GameState::FREE_ROOM);
+    if (notice.m_bType == ROOM_PVP) GameView::goTo(GameState::LADDER_ROOM);
+    if (notice.m_bType == ROOM_FREELY) GameView::goTo(GameState::FREE_ROOM);
 }
 
 /// The player has left, or was sent away. From a battle, its own end leads on.
@@ -44,7 +37,7 @@ void leaveRoom() {
         case ROOM_TEAM_MATCH:
         case ROOM_TEAM_LEAGUE: return;
         case ROOM_FREELY:
-        case ROOM_PVP: return goTo(GameState::PVP_ROOM_LIST);
+        case ROOM_PVP: return GameView::goTo(GameState::PVP_ROOM_LIST);
         default: GameTool::openPve();
     }
 }

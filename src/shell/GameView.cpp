@@ -107,9 +107,13 @@ void GameView::release() {
     Node::release();
 }
 
+void GameView::goTo(GameState state) {
+    CWindowManager::getInstance().closeAllOpenedWindow();
+    Send::sendMessage(MsgType::CHANGE_GAME_STATE, state);
+}
+
 void GameView::changeToMainState(i32 roomType) {
-    Send::sendMessage(MsgType::CHANGE_GAME_STATE,
-                      roomType == ROOM_TYPE::ROOM_PVP ? GameState::PVP_ROOM_LIST : GameState::MAIN);
+    goTo(roomType == ROOM_TYPE::ROOM_PVP ? GameState::PVP_ROOM_LIST : GameState::MAIN);
 }
 
 // ---- the screen
@@ -119,12 +123,15 @@ void GameView::setGameState(GameState state) {
         m_nextState = state;
         return;
     }
+    if (m_hasLostLink && state != GameState::LOGIN) return;
+    m_hasLostLink = false;
     if (state == GameViewData::getGameState()) return;
     const auto screen = std::ranges::find(m_screens, state, &GameScreen::state);
 
     if (stage()) stage()->dissolve();
     GameTool::releaseChild(std::exchange(m_screen, nullptr));
     m_curGameStateObj.reset();
+    m_boxes->closeWhatWasAsked();
     GameViewData::setGameState(state);
     if (screen != m_screens.end())
         showScreen(*screen);
@@ -198,6 +205,7 @@ void GameView::listenToStates() {
 void GameView::onDisconnected(const std::string& text) {
     CWindowManager::getInstance().closeAllOpenedWindow();
     closeDirectTip();
+    m_hasLostLink = true;
     Send::sendMessage(MsgType::CALL_BACK_MESSAGE_BOX,
                       {text, [] { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::LOGIN); }});
 }

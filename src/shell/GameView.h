@@ -35,6 +35,8 @@ public:
 
     /// The present screen; none before the first one.
     static std::shared_ptr<Node> getGameStateObj() { return m_curGameStateObj.lock(); }
+    /// To the screen of a state. The dialogs of the last one have no business there.
+    static void goTo(GameState state);
     /// Back to where the player came from: the hall of the PvP rooms, or home.
     static void changeToMainState(i32 roomType);
 
@@ -61,6 +63,7 @@ private:
     std::vector<GameScreen> m_screens;
     std::shared_ptr<Node> m_screen;
     bool m_isChanging = false;
+    bool m_hasLostLink = false;  ///< only the login may follow, whatever the last session still wants
     std::optional<GameState> m_nextState;  ///< asked for while another screen was being made
     Subscription m_tidying;
 

@@ -27,6 +27,8 @@ public:
     static ShopModel& getInstance();
 
     void setGoodsInfo(const NotifyStoreMerchandise& store);
+    /// For another character.
+    void reset() { setGoodsInfo({}); }
     const std::vector<GoodsStruct>& goodsList() const { return m_currentGoodsList; }
     u32 nextUpdate() const { return m_store.m_nextRefresh; }
     // The next goods that are paid for, and how often that has happened today.

@@ -107,7 +107,7 @@ TEST_F(BattleModelTest, TellsHowItStandsAndForgetsWhenItIsLeft) {
     EXPECT_EQ(battle.curScrollTankId.get(), BattleModel::NO_SCROLL_TANK);
     EXPECT_FALSE(battle.isScriptZoneActive(10001));
     EXPECT_TRUE(battle.isInBattle);
-    EXPECT_EQ(battle.force, 40);
+    EXPECT_EQ(battle.force, 0);
     EXPECT_EQ(idsOf(battle.getPlayerList(CAMP_A)), "1 3");
 }
 

@@ -22,7 +22,7 @@ void plugInActivities(Feature& feature) {
 
     CharModel& character = CharModel::getInstance();
     ActivityModel& activities = ActivityModel::getInstance();
-    feature.keep(character.getMessage(CharEvent::ANOTHER_CHARACTER, [&] { activities.reset(); }));
+    feature.onAnotherCharacter([&] { activities.reset(); });
 
     // The red dot of a button: what answers, and what the answer follows.
     homeNeeds().checkInvestActAward = &ActivityTool::checkInvestActAward;

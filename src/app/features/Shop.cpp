@@ -5,6 +5,7 @@
 #include "shop/QuickBuyItemView.h"
 #include "shop/ShopEntranceView.h"
 #include "shop/ShopManager.h"
+#include "shop/ShopModel.h"
 #include "shop/ShopView.h"
 #include "shop/chest/ChestManager.h"
 #include "shop/chest/ChestModel.h"
@@ -26,6 +27,10 @@ void plugInShop(Feature& feature) {
 
     feature.manager<ShopManager>();
     feature.manager<ChestManager>();
+    feature.onAnotherCharacter([] {
+        ChestModel::getInstance().reset();
+        ShopModel::getInstance().reset();
+    });
     homeNeeds().isChestCanFreeOpenNow = &ChestTool::isChestCanFreeOpenNow;
     feature.keep(
         ChestModel::getInstance().getMessage(ChestEvent::DATA_INIT, [] { homeNeeds().changed.send(); }));

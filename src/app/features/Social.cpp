@@ -1,6 +1,5 @@
 #include "app/features/Features.h"
 #include "core/Send.h"
-#include "player/CharModel.h"
 #include "shell/ShellNeeds.h"
 #include "shell/home/HomeNeeds.h"
 #include "social/bulletin/ScrollBulletinView.h"
@@ -44,7 +43,7 @@ void plugInSocial(Feature& feature) {
 
     feature.manager<MailManager>();
     feature.manager<RelationManager>();
-    feature.keep(CharModel::getInstance().getMessage(CharEvent::ANOTHER_CHARACTER, forget));
+    feature.onAnotherCharacter(forget);
 
     shellNeeds().makeChatBar = &makeChatBar;
     shellNeeds().makeScrollBulletinView = [] { return std::make_shared<ScrollBulletinView>(); };

@@ -1,7 +1,6 @@
 #include "app/features/Features.h"
 #include "core/CWindowManager.h"
 #include "core/Send.h"
-#include "player/CharModel.h"
 #include "progress/tutorial/ConditionGuideTool.h"
 #include "progress/tutorial/DirectTipView.h"
 #include "progress/tutorial/QuestGuideTool.h"
@@ -18,11 +17,11 @@ void plugInTutorial(Feature& feature) {
     shellNeeds().makeDirectTipView = [](u32 guideId) { return std::make_shared<DirectTipView>(guideId); };
     shellNeeds().guideHandle = [](u32 guideId) { ConditionGuideTool::guideHandle(guideId, 1); };
     feature.keep(Send::getMessage(MsgType::NOTIFY_BATTLE_END, [] { QuestGuideTool::isBattleEnd = true; }));
-    feature.keep(CharModel::getInstance().getMessage(CharEvent::ANOTHER_CHARACTER, [] {
+    feature.onAnotherCharacter([] {
         QuestGuideTool::reset();
         ConditionGuideTool::reset();
         QuestGuideView::reset();
-    }));
+    });
 }
 
 }  // namespace kv

@@ -48,10 +48,10 @@ void BattleModel::initChallengeModel(const NotifyChallengeBattleStart& start) {
 
 void BattleModel::reset() {
     m_redKills = m_blueKills = 0;
-    extraTimeSecond.setSilently(0);
+    m_wave = m_waveCount = 0;
+    forgetValues();
     m_scriptZones.clear();
     m_selfKillers.clear();
-    curScrollTankId.setSilently(NO_SCROLL_TANK);
     curScrollBossId.reset();
 }
 

@@ -22,6 +22,13 @@ void ChestModel::setCharChestInfo(const NotifyCharChest& notice) {
     dispatchMsg(ChestEvent::DATA_INIT);
 }
 
+void ChestModel::reset() {
+    m_soleWeekHots = 0;
+    m_soleDayHots.clear();
+    setLastOpenChest(0);
+    setCharChestInfo({});
+}
+
 void ChestModel::setLastOpenChest(u32 chestType) {
     m_lastOpenChest = chestType;
     m_opendTank.clear();

@@ -28,6 +28,8 @@ public:
     static ChestModel& getInstance();
 
     void setCharChestInfo(const NotifyCharChest& notice);
+    /// For another character.
+    void reset();
     const ChestState& gold() const { return m_gold; }
     const ChestState& cash() const { return m_cash; }
     u32 solePrice() const { return m_solePrice; }
