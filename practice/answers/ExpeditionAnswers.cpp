@@ -26,7 +26,8 @@ struct ExpeditionRecord {
 using ExpeditionResets = Today<u32>;
 
 u32 resetsLeft(PracticePlayer& player) {
-    const u32 vip = player.part<Commander>().vipLevel(), all = 1 + (vip >= 9) + (vip >= 14);
+    const auto* vip = VipData::getTemplet(player.part<Commander>().vipLevel());
+    const u32 all = vip ? vip->nResetAnabasis : 0;
     return all - std::min(all, *player.part<ExpeditionResets>());
 }
 

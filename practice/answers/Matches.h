@@ -34,6 +34,7 @@ enum class Refusal : u8 {
     NO_OPPONENT,
     MAP_TOO_SMALL,
     MATCH_CANCELLED,
+    MATE_FIGHTS,
 };
 void refuse(const PracticePlayer& player, Refusal refusal);
 

@@ -7,6 +7,7 @@
 #include <set>
 
 #include "core/CTime.h"
+#include "player/tables/LevelTables.h"
 #include "practice/Answers.h"
 #include "practice/answers/Quartermaster.h"
 #include "practice/answers/Quests.h"
@@ -21,18 +22,19 @@ void tellStageRewards(PracticeLink& link, PracticePlayer& player);
 
 namespace {
 
-/// Diamonds into gold: each use costs more than the last one, and each VIP level allows one more a day.
+/// Diamonds into gold: each use costs more than the last one, and the VIP level limits them.
 struct LuckyHand {
     Today<u32> uses;
 
     static NotifyLuckyNextime stateOf(PracticePlayer& player) {
-        constexpr u32 FIRST_PRICE = 10, RISE = 5, USES = 2, GOLD = 10'000, GOLD_A_LEVEL = 200;
+        constexpr u32 FIRST_PRICE = 10, RISE = 5, GOLD = 10'000, GOLD_A_LEVEL = 200;
         const Commander& commander = player.part<Commander>();
+        const auto* vip = VipData::getTemplet(commander.vipLevel());
         const u32 used = *player.part<LuckyHand>().uses;
         return {.m_nNextCash = FIRST_PRICE + RISE * used,
                 .m_nNextGold = GOLD + GOLD_A_LEVEL * commander.character.level,
                 .m_nTodayTimes = used,
-                .m_nMaxTimes = USES + commander.vipLevel()};
+                .m_nMaxTimes = vip ? vip->nLuckyHand : 0};
     }
 };
 

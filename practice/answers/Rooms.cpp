@@ -223,8 +223,12 @@ void Rooms::chooseMap(PracticePlayer& player, u32 mapId) {
     if (room->master != player.accountId) return refuse(player, Refusal::NOT_MASTER);
     if (map && (room->countOf(CAMP_A) > map->nRedNum || room->countOf(CAMP_B) > map->nBlueNum))
         return refuse(player, Refusal::MAP_TOO_SMALL);
+    const u32 before = room->maxNum();
     room->mapId = mapId;
     tellAll(m_server, room->members, NotifyRoomMap{.m_nMapId = mapId});
+    // Smaller maps close seats by themselves, larger ones open none. Each operation stands for two.
+    for (u32 seats = before; map && seats < room->maxNum(); seats += 2)
+        tell(*room, ROPT_OPEN, player.accountId, 0);
 }
 
 void Rooms::searchMatch(PracticePlayer& player) {
@@ -236,7 +240,9 @@ void Rooms::searchMatch(PracticePlayer& player) {
 }
 
 void Rooms::start(Room& room, const PracticePlayer* master) {
-    if (stateOf(room) != RST_WAIT || !room.isAllReady()) return;
+    const i32 state = stateOf(room);
+    if (state == RST_BATTLE && master) refuse(*master, Refusal::MATE_FIGHTS);
+    if (state != RST_WAIT || !room.isAllReady()) return;
     takeChosenTanks(m_server, room.members);
     if (room.type == ROOM_PVP) return m_server.part<Matches>().search(room.members);
     const u32 red = room.countOf(CAMP_A), blue = room.countOf(CAMP_B);

@@ -281,7 +281,11 @@ bool BattleHall::goOn(const Running& running, const BattleOutcome& outcome) {
                                                     .players = running.players,
                                                     .orderedAt = clock().now()});
     stage.order.setup.mapId = next->nMapId;
-    announce(stage);
+    constexpr i64 VICTORY = 2000;  // to be seen first
+    m_later += clock().after(VICTORY, [this, sceneId = stage.sceneId] {
+        const auto place = std::ranges::find(m_running, sceneId, &Running::sceneId);
+        if (place != m_running.end()) announce(*place);
+    });
     return true;
 }
 
