@@ -77,7 +77,7 @@ void applySkill(World& world, const Attack& attack, Thing* target, CPoint place)
             case PET_SELF_ADD_HP:
                 if (caster) repair(world, *caster, value, attack.attacker, attack.skill->nId);
                 break;
-            case PET_ADD_PROPS: layItem(world, row, place, attack.camp, attack.attacker); break;
+            case PET_ADD_PROPS: layItem(world, row, place, attack.camp, attack.attacker, 0, special); break;
             default: break;
         }
     });
@@ -104,7 +104,7 @@ bool applyItem(World& world, const Item& item, Vehicle& finder) {
                 isOfUse = finder.lives >= 0;
                 break;
             case PET_BLOWUP:
-                blowUp(world, item, value);
+                blowUp(world, item, item.strength.value_or(value));
                 isOfUse = true;
                 break;
             default: break;

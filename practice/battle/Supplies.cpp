@@ -11,7 +11,8 @@ constexpr i32 ITEM_EDGE = 48;
 
 }  // namespace
 
-UINT64 layItem(World& world, u32 propId, CPoint place, i32 camp, UINT64 owner, i64 milliseconds) {
+UINT64 layItem(World& world, u32 propId, CPoint place, i32 camp, UINT64 owner, i64 milliseconds,
+               std::optional<i32> strength) {
     const PropTemplet* row = PropTempletData::getTemplet(propId);
     if (!row) return {};
     const Item& item = world.items.emplace_back(Item{.id = world.newId(BattleObjectType::TYPE_ITEM),
@@ -19,7 +20,8 @@ UINT64 layItem(World& world, u32 propId, CPoint place, i32 camp, UINT64 owner, i
                                                      .row = row,
                                                      .camp = camp,
                                                      .place = place,
-                                                     .until = milliseconds ? world.now + milliseconds : 0});
+                                                     .until = milliseconds ? world.now + milliseconds : 0,
+                                                     .strength = strength});
     world.herald.tellAll(NotifyAddObject{.m_objVec = recordOf(item)});
     return item.id;
 }

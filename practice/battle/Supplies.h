@@ -6,7 +6,8 @@
 
 namespace kv::field {
 
-UINT64 layItem(World& world, u32 propId, CPoint place, i32 camp, UINT64 owner = {}, i64 milliseconds = 0);
+UINT64 layItem(World& world, u32 propId, CPoint place, i32 camp, UINT64 owner = {}, i64 milliseconds = 0,
+               std::optional<i32> strength = {});
 void takeAway(World& world, UINT64 item);
 /// The items that the map file has.
 void layMapItems(World& world);

@@ -118,7 +118,8 @@ struct Item {
     const PropTemplet* row = nullptr;
     i32 camp = 0;
     CPoint place;
-    i64 until = 0;  ///< 0: for ever
+    i64 until = 0;                ///< 0: for ever
+    std::optional<i32> strength;  ///< of what a skill has laid: replaces what the item has by itself
     bool isTaken = false;
 };
 

@@ -1,7 +1,11 @@
+#include "player/TankInstanceTool.h"
 #include "practice/BattleBot.h"
 #include "practice/BattleField.h"
+#include "practice/answers/Commander.h"
+#include "practice/battle/BattleHall.h"
 #include "practice/battle/Driving.h"
 #include "practice/battle/Gunnery.h"
+#include "protocol/EconomyCodes.h"
 
 namespace kv {
 namespace {
@@ -164,6 +168,61 @@ TEST_F(BattleTest, SkillsDoWhatTheirDescriptionsPromise) {
     play(*battle, 0.1);
     EXPECT_LT(mei.hp, mei.values.hp);
     EXPECT_TRUE(battle->world().items.empty());
+}
+
+TEST_F(BattleTest, ARaisedSkillDoesMore) {
+    struct Case {
+        const char* what;
+        u32 tankId;
+        u8 slot;
+    };
+    const auto use = [this](const Case& skill, i32 level) {
+        const u8 purple = TANK_GRADE_TYPE::TANK_PURPLE;
+        auto battle = begin({member(MEI, CAMP_A, false, {tank(skill.tankId, 30, purple)}), member(JUN, CAMP_B)});
+        Vehicle &mei = *battle->world().tankOf(MEI), &jun = *battle->world().tankOf(JUN);
+        jun.hp = jun.values.hp = 1'000'000;
+        put(*battle, MEI, {240, 240});
+        put(*battle, JUN, {480, 240});
+        mei.skillIn(skill.slot)->level = level;
+        battle->useSkill(MEI, {.m_casterId = mei.id,
+                               .m_targetId = jun.id,
+                               .m_soltNo = skill.slot,
+                               .m_iDir = NONE,
+                               .m_destX = i16(jun.place.x),
+                               .m_destY = i16(jun.place.y)});
+        return battle;
+    };
+    const auto harm = [&](const Case& skill, i32 level) {
+        const auto battle = use(skill, level);
+        Vehicle& jun = *battle->world().tankOf(JUN);
+        if (!battle->world().items.empty()) jun.place = battle->world().items.front().place;
+        play(*battle, 1.5);
+        return jun.values.hp - jun.hp;
+    };
+    for (const Case& skill : {Case{"bomb", 100010, 2}, {"mine", 100010, 3}, {"shock", 100003, 2}}) {
+        EXPECT_GT(harm(skill, 1), 0) << skill.what;
+        EXPECT_GT(harm(skill, 21), harm(skill, 1) * 5 / 4) << skill.what;
+    }
+    const Case boost{"boost", 100003, 3};
+    const auto speed = [&](i32 level) { return use(boost, level)->world().tankOf(MEI)->speed(); };
+    EXPECT_GT(speed(21), speed(1));
+}
+
+TEST_F(BattleTest, WhatACommanderWearsAndKnowsHelpsEachTank) {
+    constexpr u32 GUN = 52012;
+    PracticePlayer player;
+    Commander& commander = player.part<Commander>();
+    commander.create(player, 1, "Mei");
+    const auto values = [&] { return valuesOf(commander.tanks.front(), memberOf(player, CAMP_A).gains); };
+    const FightValues bare = values();
+    EXPECT_EQ(bare.hp, TankInstanceTool::getMaxHp(commander.tanks.front()));
+    commander.items[CONTAINER_TYPE::CT_EQUIP][1] = {.m_templateId = GUN, .m_count = 1};
+    const FightValues armed = values();
+    EXPECT_GT(armed.attack, bare.attack);
+    commander.items[CONTAINER_TYPE::CT_EQUIP][1].m_upLevel = 10;
+    EXPECT_GT(values().attack, armed.attack);
+    commander.research.nHpLv = 5;
+    EXPECT_GT(values().hp, armed.hp);
 }
 
 TEST_F(BattleTest, AssistantsUseTheirFirstSkillWhenTheyAreTold) {
