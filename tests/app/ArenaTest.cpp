@@ -9,6 +9,7 @@
 #include "player/CharModel.h"
 #include "player/TankInstanceModel.h"
 #include "practice/answers/ArenaLadder.h"
+#include "practice/answers/Commander.h"
 
 namespace kv {
 namespace {
@@ -96,7 +97,9 @@ void visitArena(const GameRun::Options& options) {
     run.tap("btnConfirm");
     ASSERT_TRUE(run.untilShown("btnChangeEnemy"));
 
-    // One tank against five gets nowhere.
+    // A tank that has just been built gets nowhere alone.
+    for (TankInstance& tank : run.server.findPlayer("rich")->part<Commander>().tanks)
+        tank.m_level = 1;
     run.tap(*run.find<SportsItemFrame>("frmEnemy3")->btnChallenge);
     run.step(500);
     for (int i = 0; i < 4; ++i)

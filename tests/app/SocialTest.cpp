@@ -281,6 +281,8 @@ TEST_F(Social, FavoursAreGivenOnceADay) {
                 commanders->select(i);
     };
     choose("先锋");
+    EXPECT_EQ(tipOf("btnHelpTech"), GameText::TIP_365) << "the player";
+    choose("雪橇");
     EXPECT_EQ(tipOf("btnHelpTech"), GameText::TIP_331);
     choose("钢铁黎明");
     EXPECT_EQ(tipOf("btnHelpTech"), GameText::TIP_332);
