@@ -14,7 +14,7 @@ namespace kv {
 class TeamResultFrame : public Layout {
 public:
     explicit TeamResultFrame(bool isWon);
-    std::shared_ptr<Node> grpScene;
+    std::shared_ptr<Node> grpScene;                      ///< confetti falls in front of it
     std::shared_ptr<C2DImage> imgRays, imgWin, imgLose;  ///< null where the battle has ended otherwise
     std::shared_ptr<Label> lblCharLevel;
     std::array<std::shared_ptr<TankIconExpFrame>, 5> frmTank;

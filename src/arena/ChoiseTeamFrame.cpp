@@ -60,8 +60,8 @@ TankIconHpSpFrame::TankIconHpSpFrame(Kind kind) : Layout(150, kind == Kind::PLAI
     });
 }
 
-void TankIconHpSpFrame::setTank(const TankInstance& tank) {
-    TankIconProxy(csvTankFrm).setTank(tank);
+void TankIconHpSpFrame::setTank(const TankInstance& tank, bool isFoe) {
+    TankIconProxy(csvTankFrm, isFoe).setTank(tank);
     const bool isDestroyed = m_bars && tank.m_expHp <= 0;
     csvTankFrm->setFilters(isDestroyed ? Filters{GUITools::getGrayFilter()} : Filters{});
     showBars(!isDestroyed);

@@ -18,8 +18,8 @@ public:
     enum class Kind : u8 { PLAIN, WITH_BARS };
     explicit TankIconHpSpFrame(Kind kind = Kind::WITH_BARS);
 
-    /// One that is destroyed is grey.
-    void setTank(const TankInstance& tank);
+    /// One that is destroyed is grey. A foe's has the marks of the enemy's side.
+    void setTank(const TankInstance& tank, bool isFoe = false);
     void setNothing();
 
     std::shared_ptr<TankIconFrame> csvTankFrm;

@@ -41,14 +41,19 @@ CharUpdateFrame::CharUpdateFrame() : Layout(1060, 800) {
     };
     constexpr Point LIGHT{530, 80}, RAYS_MIDDLE{1300, 1300};
     build({
-        part<C2DImage>(ui("tank/new_rays.png"))
-            .as(NAMED(imgRays))
-            .at(LIGHT.x, LIGHT.y)
-            .sized(2 * RAYS_MIDDLE.x, 2 * RAYS_MIDDLE.y)
-            .set(&Node::setPivot, RAYS_MIDDLE)
-            .set(&Node::setAlpha, 0.7)
-            .touch(Touch::NONE),
-        part<DialogBackground>(dialog3).filling(),
+        part<Node>()
+            .as(NAMED(grpGround))
+            .filling()
+            .with({
+                part<C2DImage>(ui("tank/new_rays.png"))
+                    .as(NAMED(imgRays))
+                    .at(LIGHT.x, LIGHT.y)
+                    .sized(2 * RAYS_MIDDLE.x, 2 * RAYS_MIDDLE.y)
+                    .set(&Node::setPivot, RAYS_MIDDLE)
+                    .set(&Node::setAlpha, 0.7)
+                    .touch(Touch::NONE),
+                part<DialogBackground>(dialog3).filling(),
+            }),
         part<C2DImage>(ui("tank/rise_title.png")).at(107, -126).scaled(0.92),
         part<C2DImage>(ui("char/level_old.png")).at(244, 124).scaled(0.717),
         number(244, 118, {172, 180}, 84, 0xc9d9e4)
@@ -107,7 +112,7 @@ CharLevelUpView::CharLevelUpView() : CModalWindow(false) {
     turnSlowly(m_frame->imgRays);
     land(m_frame->grpNewLevel, 2, 0.2);
     land(m_frame->txtDesc, 1.1, 0.6);
-    throwConfetti(*m_frame);
+    throwConfetti(*m_frame->grpGround);
 }
 
 void CharLevelUpView::showLevel() {

@@ -10,6 +10,7 @@ namespace kv {
 class CharUpdateFrame : public Layout {
 public:
     CharUpdateFrame();
+    std::shared_ptr<Node> grpGround;  ///< confetti falls in front of it
     std::shared_ptr<C2DImage> imgRays;
     std::shared_ptr<Node> grpNewLevel;
     std::shared_ptr<NumLabel> lblOldLevel, lblNewLevel, lblOldThew, lblNewThew, lblOldMaxThew, lblNewMaxThew,

@@ -198,6 +198,10 @@ std::string TankInstanceTool::getTankAvatarByInstance(const TankInstance& tank) 
                                   : getTankAvatarPath(tank.m_externalId);
 }
 
+std::string TankInstanceTool::getFoeAvatar(const std::string& avatar) {
+    return avatar.empty() ? "" : std::string(avatar).insert(avatar.rfind('/') + 1, "foe_");
+}
+
 bool TankInstanceTool::isOnBattleTank(const TankPtr& tank) {
     return hasRole(tank, TEF_JOIN_BATTLE);
 }

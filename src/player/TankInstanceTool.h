@@ -48,6 +48,8 @@ struct TankInstanceTool {
     static std::string getTankAvatarPath(u32 lookId);
     static std::string getTankAvatar(u32 tankId, u32 star = 1);
     static std::string getTankAvatarByInstance(const TankInstance& tank);
+    /// The same avatar with the marks of the enemy's side. Every tank of the garage has one.
+    static std::string getFoeAvatar(const std::string& avatar);
 
     // Roles.
     static bool isOnBattleTank(const TankPtr& tank);

@@ -8,28 +8,27 @@
 namespace kv {
 
 namespace {
-constexpr f64 SCALE = 1.15;
+constexpr f64 SCALE = 1.15, FRAME = 8;  // how far the frame reaches beyond the picture
 }
 
-MapItemRenderer::MapItemRenderer() : RowOf(WIDTH * SCALE, HEIGHT * SCALE) {
-    build({picture(imgMapIcon, lblMapName).scaled(SCALE)});
+MapItemRenderer::MapItemRenderer() : RowOf((WIDTH + 2 * FRAME) * SCALE, (HEIGHT + 2 * FRAME) * SCALE) {
+    build({picture(imgMapIcon, lblMapName).at(FRAME * SCALE, FRAME * SCALE).scaled(SCALE)});
     keep(on(EventType::TAP, [this] { dispatch(RENDER_CLICK, m_mapId); }));
 }
 
 Part<Node> MapItemRenderer::picture(std::shared_ptr<C2DImage>& imgMap,
                                     std::shared_ptr<TextLabel>& lblMapName) {
-    constexpr f64 EDGE = 4, FOOT = 53;
+    constexpr f64 FOOT = 53;
     return part<Node>()
         .sized(WIDTH, HEIGHT)
         .with({
-            part<Box>(0x04101a).at(-5, -5).sized(WIDTH + 10, HEIGHT + 10),
-            part<Box>(0x35bfd2).sized(WIDTH, HEIGHT),
-            part<C2DImage>().as(NAMED(imgMap)).at(EDGE, EDGE).sized(WIDTH - 2 * EDGE, HEIGHT - 2 * EDGE),
-            part<Box>(Colour(0x04101a, 0.72))
-                .at(EDGE, HEIGHT - FOOT - EDGE)
-                .sized(WIDTH - 2 * EDGE, FOOT)
+            part<C2DImage>().as(NAMED(imgMap)).sized(WIDTH, HEIGHT),
+            part<Box>(Colour(0x04101a, 0.72)).at(0, HEIGHT - FOOT).sized(WIDTH, FOOT).touch(Touch::NONE),
+            part<C2DImage>(ui("pvp/map_frame.png"))
+                .at(-FRAME, -FRAME)
+                .sized(WIDTH + 2 * FRAME, HEIGHT + 2 * FRAME)
                 .touch(Touch::NONE),
-            textLine({12, HEIGHT - FOOT - EDGE, WIDTH - 24, FOOT}, 34, FontDefine::FONT_COLOR_WHITE)
+            textLine({12, HEIGHT - FOOT, WIDTH - 24, FOOT}, 34, FontDefine::FONT_COLOR_WHITE)
                 .as(NAMED(lblMapName))
                 .set(&Label::setAlign, TextAlign::CENTRE),
         });
@@ -54,10 +53,10 @@ PvpSelectMapFrame::PvpSelectMapFrame() : Layout(1716, 882) {
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
         part<List>()
             .as(NAMED(lstMap))
-            .at(60, 140)
-            .sized(1596, 690)
+            .at(52, 168)
+            .sized(1612, 670)
             .set(&List::setColumns, 3)
-            .set(&List::setGap, 30.0)
+            .set(&List::setGap, 10.0)
             .set(&List::setSelectable, false),
     });
     lstMap->setRow<MapItemRenderer>();

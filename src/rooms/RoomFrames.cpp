@@ -6,6 +6,10 @@
 
 namespace kv {
 
+namespace {
+using namespace CAMP_TYPE;
+}
+
 RoomFrame::RoomFrame(const char* stage) : Layout(1920, 1080) {
     constexpr f64 BEYOND = 400;  // the design area, in windows of another shape
     build({
@@ -31,8 +35,9 @@ RoomFrame::RoomFrame(const char* stage) : Layout(1920, 1080) {
     });
 }
 
-std::shared_ptr<RoomPlayerFrame> RoomFrame::addSeat(const std::string& name, f64 x, f64 y, f64 scale) {
-    auto seat = std::make_shared<RoomPlayerFrame>();
+std::shared_ptr<RoomPlayerFrame> RoomFrame::addSeat(i32 camp, const std::string& name, f64 x, f64 y,
+                                                    f64 scale) {
+    auto seat = std::make_shared<RoomPlayerFrame>(camp);
     seat->setName(name);
     seat->setPosition(x, y);
     seat->setScale(scale);
@@ -44,7 +49,7 @@ LadderRoomFrame::LadderRoomFrame() : RoomFrame("pvp/team_stage.png") {
     constexpr f64 FIRST = 427, PITCH = 376;
     build({part<C2DImage>(ui("pvp/room_line.png")).at(330, 780).sized(1260, 12).touch(Touch::NONE)});
     for (int i = 0; i < 3; ++i)
-        seatsA.push_back(addSeat(fmt::format("frmPlayer{}", i + 1), FIRST + i * PITCH, 206, 1.6));
+        seatsA.push_back(addSeat(CAMP_A, fmt::format("frmPlayer{}", i + 1), FIRST + i * PITCH, 206, 1.6));
 }
 
 FreeRoomFrame::FreeRoomFrame() : RoomFrame("pvp/camps_stage.png") {
@@ -55,9 +60,12 @@ FreeRoomFrame::FreeRoomFrame() : RoomFrame("pvp/camps_stage.png") {
         MapItemRenderer::picture(imgMap, lblMapName).at(737, 664),
         part<C2DButton>(Btn_3_1, GameText::ROOMS_CHANGE_TEAM).as(NAMED(btnChangeTeam)).at(1472, 748),
     });
+    // Between the lamps.
+    lblRoomId->setX(612);
+    btnLock->setX(1090);
     for (int i = 0; i < 3; ++i) {
-        seatsA.push_back(addSeat(fmt::format("frmPlayerA{}", i + 1), FIRST_A + i * PITCH, 180, 1.2));
-        seatsB.push_back(addSeat(fmt::format("frmPlayerB{}", i + 1), FIRST_B + i * PITCH, 180, 1.2));
+        seatsA.push_back(addSeat(CAMP_A, fmt::format("frmPlayerA{}", i + 1), FIRST_A + i * PITCH, 180, 1.2));
+        seatsB.push_back(addSeat(CAMP_B, fmt::format("frmPlayerB{}", i + 1), FIRST_B + i * PITCH, 180, 1.2));
     }
 }
 

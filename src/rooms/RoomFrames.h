@@ -17,7 +17,7 @@ public:
 protected:
     /// `stage` is the picture over the ground.
     explicit RoomFrame(const char* stage);
-    std::shared_ptr<RoomPlayerFrame> addSeat(const std::string& name, f64 x, f64 y, f64 scale);
+    std::shared_ptr<RoomPlayerFrame> addSeat(i32 camp, const std::string& name, f64 x, f64 y, f64 scale);
 };
 
 /// One team of up to three.

@@ -25,9 +25,9 @@ Part<LabelType> line(f64 x, f64 y, f64 width, f64 height, f64 letters) {
 
 }  // namespace
 
-RoomPlayerFrame::RoomPlayerFrame() : Layout(196, 360) {
+RoomPlayerFrame::RoomPlayerFrame(i32 camp) : Layout(196, 360) {
     build({
-        part<C2DImage>(ui("rank/bg_tanknormal.png")),
+        part<C2DImage>(ui(camp == CAMP_TYPE::CAMP_B ? "rank/bg_tankfoe.png" : "rank/bg_tanknormal.png")),
         part<C2DImage>(ui("pvp/img_plus.png")).at(38, 112).sized(120, 120).only({WAITING}),
         line<TextLabel>(10, 14, 176, 38, 26)
             .as(NAMED(lblCharName))
@@ -56,15 +56,18 @@ RoomPlayerFrame::RoomPlayerFrame() : Layout(196, 360) {
             .touch(Touch::NONE),
         line<NumLabel>(0, 130, 196, 100, 80)
             .as(NAMED(lblCountdown))
-            .set(&Label::setColour, 0xff0d07)
-            .set(&Label::setOutline, 0xffe3d6, 3),
+            .set(&Label::setColour, 0xff6b52)
+            .set(&Label::setOutline, 0x4a0a06, 4),
         part<C2DButton>(BtnKick).as(NAMED(btnKick)).at(124, 46).sized(68, 69).only({PLAYER}),
     });
     setStates({PLAYER, WAITING});
 }
 
 RoomPlayerProxy::RoomPlayerProxy(std::shared_ptr<RoomPlayerFrame> frame, i32 site, i32 camp)
-    : m_frmPlayer(std::move(frame)), m_siteNo(site), m_campType(camp), m_proxyTank(m_frmPlayer->frmTank) {
+    : m_frmPlayer(std::move(frame)),
+      m_siteNo(site),
+      m_campType(camp),
+      m_proxyTank(m_frmPlayer->frmTank, camp == CAMP_TYPE::CAMP_B) {
     showCountdown({});
     m_taps += m_frmPlayer->on(EventType::TAP, [this] { chooseTank(); });
     m_taps += m_frmPlayer->btnKick->on(EventType::TAP, [this](Event& event) {
@@ -111,14 +114,11 @@ void RoomPlayerProxy::updateReadyVisible() {
     };
     if (id == RoomModel::NO_CHAR) return;
     if (id == room.creatorId)
-        show(GameText::UI_TEXT_98, 0xfdff51);
+        show(GameText::UI_TEXT_98, 0xffd76a);
     else if (room.isPlayerReady(id))
-        show(GameText::UI_TEXT_99, 0x2fd82f);
+        show(GameText::UI_TEXT_99, 0x8be85a);
     else
-        show(GameText::UI_TEXT_100, 0xd40b12);
-    // The dark red can't be read on the dark seat.
-    const bool isWaitedFor = id != room.creatorId && !room.isPlayerReady(id);
-    m_frmPlayer->lblPlayerState->setOutline(isWaitedFor ? 0xffe3d6 : 0x04101a, isWaitedFor ? 1.4 : 2);
+        show(GameText::UI_TEXT_100, 0xff6b52);
 }
 
 void RoomPlayerProxy::showCountdown(std::optional<u32> seconds) {

@@ -12,7 +12,7 @@ struct CHAR_BRIEF;
 class RoomPlayerFrame : public Layout {
 public:
     static constexpr const char *PLAYER = "player", *WAITING = "waiting";
-    RoomPlayerFrame();
+    explicit RoomPlayerFrame(i32 camp);
     std::shared_ptr<TextLabel> lblCharName, lblPlayerState;
     std::shared_ptr<NumLabel> lblScore, lblCountdown;
     std::shared_ptr<TankIconFrame> frmTank;

@@ -36,12 +36,12 @@ bool stopWaiting() {
 
 }  // namespace
 
-void throwConfetti(Node& over) {
+void throwConfetti(Node& ground) {
     const auto paper = std::make_shared<C2DAnimClip>();
-    paper->setPosition((over.width() - GameDefine::GAME_WIDTH) / 2,
-                       (over.height() - GameDefine::GAME_HEIGHT) / 2);
+    paper->setPosition((ground.width() - GameDefine::GAME_WIDTH) / 2,
+                       (ground.height() - GameDefine::GAME_HEIGHT) / 2);
     paper->keep(paper->on(C2DAnimClip::PLAY_COMPLETE, [raw = paper.get()] { raw->removeFromParent(); }));
-    over.add(paper);
+    ground.add(paper);
     paper->loadAndPlay(ui("anim/confetti.anim"), 1);
 }
 

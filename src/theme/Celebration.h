@@ -10,8 +10,9 @@ namespace kv {
 
 // The moments when a player has got something. They end by themselves, and nothing waits for them.
 
-/// It rains paper over a view, once: for a victory, a new level, a great prize.
-void throwConfetti(Node& over);
+/// It rains paper, once: for a victory, a new level, a great prize. It falls in front of this part of a
+/// window, which fills it, and behind the words that lie above.
+void throwConfetti(Node& ground);
 
 using Rewards = std::vector<std::shared_ptr<Node>>;
 

@@ -362,6 +362,7 @@ TANKS = {
 TANKS['hammer-gold'] = dict(TANKS['hammer'], top='#e0aa2e')
 TANKS['hammer-snow'] = dict(TANKS['hammer'], paint='#c3d3de')
 TANKS['hammer-mirrored'] = dict(TANKS['hammer'], mirrored=True)
+TANKS['hammer-foe'] = dict(TANKS['hammer'], team='#ff4430')
 TANKS['wreck'] = dict(TANKS['hammer'], paint='#4b4a48', team='#3d4a58', dead=True, rise=-.34)
 
 

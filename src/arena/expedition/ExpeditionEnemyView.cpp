@@ -31,13 +31,12 @@ std::vector<std::string> survivors() {
 // ---- the opponent
 
 ExpeditionEnemyInfoFrame::ExpeditionEnemyInfoFrame() : Layout(1440, 918) {
-    const auto tanks = std::make_shared<Node>();
+    const auto tanks = part<Row>(75.0).anchored({.top = 392, .centreX = 0});
     for (std::size_t i = 0; i < frmTank.size(); ++i) {
         frmTank[i] = std::make_shared<TankIconHpSpFrame>();
         frmTank[i]->setName("frmTank" + std::to_string(i + 1));
-        frmTank[i]->setPosition(60 + 279 * f64(i), 392);
         frmTank[i]->setScale(1.36);
-        tanks->add(frmTank[i]);
+        tanks.node()->add(frmTank[i]);
     }
     build({
         part<DialogBackground>(dialog3).filling(),
@@ -67,9 +66,11 @@ ExpeditionEnemyView::ExpeditionEnemyView(const NotifyExpeditionEnemyInfo& notice
     m_frame->lblLevel->setText(std::to_string(enemy.m_nLevel));
     m_frame->lblStage->setText(
         fmt::format("( {} / {})", expedition().curStage() / 2 + 1, ExpeditionModel::STEPS / 2));
-    for (std::size_t i = 0; i < m_frame->frmTank.size(); ++i)
-        i < enemy.m_vecTank.size() ? m_frame->frmTank[i]->setTank(enemy.m_vecTank[i])
-                                   : m_frame->frmTank[i]->setNothing();
+    for (std::size_t i = 0; i < m_frame->frmTank.size(); ++i) {
+        const bool isThere = i < enemy.m_vecTank.size();
+        m_frame->frmTank[i]->setPresent(isThere);
+        if (isThere) m_frame->frmTank[i]->setTank(enemy.m_vecTank[i], true);
+    }
     comeIn({m_frame->frmTank.begin(), m_frame->frmTank.end()}, FROM_ABOVE);
     keep(breathe(m_frame->btnFight, 1.02));
     keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));

@@ -30,7 +30,7 @@ Part<Node> card(const Rect& place, const std::string& heading) {
         .sized(place.width, place.height)
         .with({
             part<C2DImage>(ui("public/card.png")).filling(),
-            textLine({20, 3, place.width - 40, 48}, 32, 0xc0f2ff, heading)
+            textLine({20, 0, place.width - 40, 46}, 32, 0xc0f2ff, heading)
                 .set(&Label::setAlign, TextAlign::CENTRE),
         });
 }
@@ -79,9 +79,9 @@ AnyPart PveResultFrame::scene(bool isWon) {
 
 AnyPart PveResultFrame::tanks() {
     const auto tank = [] { return part<TankIconExpFrame>().scaled(0.9); };
-    return card({60, 702, 580, 358}, GameText::GARAGE_MY_TANKS)
+    return card({60, 698, 580, 362}, GameText::GARAGE_MY_TANKS)
         .with({part<Row>()
-                   .anchored({.top = 90, .centreX = 0})
+                   .anchored({.top = 92, .centreX = 0})
                    .with({tank().as(NAMED(frmTank1)), tank().as(NAMED(frmTank2)),
                           tank().as(NAMED(frmTank3))})});
 }
@@ -89,7 +89,7 @@ AnyPart PveResultFrame::tanks() {
 /// What the player has won, or else what helps the next time.
 AnyPart PveResultFrame::things(bool isWon) {
     constexpr f64 BUTTON_PITCH = 296;
-    auto things = card({680, 702, 1180, 222}, isWon ? GameText::RESULT_REWARD : "");
+    auto things = card({680, 698, 1180, 230}, isWon ? GameText::RESULT_REWARD : "");
     for (std::size_t i = 0; i < ITEMS; ++i) {
         frmItem[i] = std::make_shared<BagItemNumFrame>(BagItemNumFrame::UP);
         frmItem[i]->setName("frmItem" + std::to_string(i));
@@ -103,9 +103,9 @@ AnyPart PveResultFrame::things(bool isWon) {
     return things.with(
         {part<Node>()
              .as(NAMED(gpStronger))
-             .at(153, 5)
+             .at(153, 0)
              .with({
-                 textLine({0, 0, 3 * BUTTON_PITCH - 14, 44}, 32, 0xc0f2ff, GameText::RESULT_STRONGER)
+                 textLine({0, 0, 3 * BUTTON_PITCH - 14, 46}, 32, 0xc0f2ff, GameText::RESULT_STRONGER)
                      .set(&Label::setAlign, TextAlign::CENTRE),
                  way(GameText::RESULT_TANKS, 0).as(NAMED(btnTanks)),
                  way(GameText::RESULT_RESEARCH, 1).as(NAMED(btnResearch)),
@@ -116,7 +116,7 @@ AnyPart PveResultFrame::things(bool isWon) {
 void PveResultFrame::arrangeItems(std::size_t count) {
     constexpr f64 MIDDLE = 590, ITEM_PITCH = 175;
     for (std::size_t i = 0; i < ITEMS; ++i)
-        frmItem[i]->setPosition(MIDDLE + ITEM_PITCH * (f64(i) - (f64(count) - 1) / 2), 130);
+        frmItem[i]->setPosition(MIDDLE + ITEM_PITCH * (f64(i) - (f64(count) - 1) / 2), 137);
 }
 
 }  // namespace kv

@@ -19,7 +19,7 @@ public:
     /// Gives them places for so many.
     void arrangeItems(std::size_t count);
 
-    std::shared_ptr<Node> grpScene;
+    std::shared_ptr<Node> grpScene;             ///< confetti falls in front of it
     std::shared_ptr<C2DImage> imgWin, imgLose;  ///< null: the other one
     std::shared_ptr<C2DImage> imgRays;          ///< behind the stars
     std::shared_ptr<ResultStarFrame> imgStar;

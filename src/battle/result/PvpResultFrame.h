@@ -9,7 +9,7 @@ namespace kv {
 class PvpResultFrame : public Layout {
 public:
     explicit PvpResultFrame(bool isWon);
-    std::shared_ptr<Node> grpScene;
+    std::shared_ptr<Node> grpScene;                   ///< confetti falls in front of it
     std::shared_ptr<C2DBitmapImage> imgWin, imgLose;  ///< null: the other one
     std::shared_ptr<Node> grpResult;                  ///< the panel with all of these
     std::shared_ptr<TankIconFrame> frmTank1;

@@ -17,7 +17,7 @@ public:
     /// They stand in the middle of their row, and beside them how many times they counted.
     void arrangeItems(std::size_t count);
 
-    std::shared_ptr<Node> grpScene;
+    std::shared_ptr<Node> grpScene;             ///< confetti falls in front of it
     std::shared_ptr<C2DImage> imgWin, imgLose;  ///< null: the other one
     std::shared_ptr<C2DImage> imgRays;          ///< behind the tank that has won
     std::shared_ptr<Node> grpTank;

@@ -9,9 +9,14 @@ namespace kv {
 
 OpenServerActivityFrame::OpenServerActivityFrame() : Layout(1680, 900) {
     build({
-        part<DialogBackground>(dialog3).filling(),
-        part<C2DImage>(ui("act/light.png")).at(20, 516).sized(380, 380).touch(Touch::NONE),
-        part<C2DImage>(ui("act/popper.png")).as(NAMED(imgPopper)).at(76, 570).touch(Touch::NONE),
+        part<Node>()
+            .as(NAMED(grpGround))
+            .filling()
+            .with({
+                part<DialogBackground>(dialog3).filling(),
+                part<C2DImage>(ui("act/light.png")).at(20, 516).sized(380, 380).touch(Touch::NONE),
+                part<C2DImage>(ui("act/popper.png")).as(NAMED(imgPopper)).at(76, 570).touch(Touch::NONE),
+            }),
         part<Box>(Colour(0x5b8aa5, 0.6)).at(381, 60).sized(2, 782),
         part<List>().as(NAMED(lstAct)).at(60, 60).sized(300, 500).set(&List::setGap, 14),
         part<OpenServerActivityContent>().as(NAMED(actContent)).at(404, 60),
@@ -29,7 +34,7 @@ OpenServerActView::OpenServerActView() : CModalWindow(false) {
     keep(ActivityModel::getInstance().getMessage(ActEvent::ACT_STATE_CHANGE, [this] { refreshActList(); }));
     refreshActList();
     land(m_frame->imgPopper, 1.4);
-    throwConfetti(*m_frame);
+    throwConfetti(*m_frame->grpGround);
 }
 
 void OpenServerActView::release() {

@@ -9,6 +9,7 @@ class OpenServerActivityFrame : public Layout {
 public:
     OpenServerActivityFrame();
     std::shared_ptr<C2DButton> btnClose;
+    std::shared_ptr<Node> grpGround;  ///< confetti falls in front of it
     std::shared_ptr<C2DImage> imgPopper;
     std::shared_ptr<List> lstAct;
     std::shared_ptr<OpenServerActivityContent> actContent;

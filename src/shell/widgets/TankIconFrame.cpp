@@ -69,8 +69,10 @@ TankIconFrame::TankIconFrame() : Layout(150, 178) {
     setStates({"Normal", "Unable"});
 }
 
-TankIconProxy::TankIconProxy(std::shared_ptr<TankIconFrame> frame)
-    : m_frame(std::move(frame)), m_taps(m_frame->on(EventType::TAP, [this] { tankClick.send(); })) {}
+TankIconProxy::TankIconProxy(std::shared_ptr<TankIconFrame> frame, bool isFoe)
+    : m_frame(std::move(frame)),
+      m_isFoe(isFoe),
+      m_taps(m_frame->on(EventType::TAP, [this] { tankClick.send(); })) {}
 
 void TankIconProxy::release() {
     m_taps.end();
@@ -81,7 +83,8 @@ void TankIconProxy::setTank(const TankInstance& tank) {
 }
 
 void TankIconProxy::setTank(u32 tankId, u32 star, u32 level, u32 grade, u32 power) {
-    m_frame->animTankAvatar->setSource(TankInstanceTool::getTankAvatar(tankId, star));
+    const std::string avatar = TankInstanceTool::getTankAvatar(tankId, star);
+    m_frame->animTankAvatar->setSource(m_isFoe ? TankInstanceTool::getFoeAvatar(avatar) : avatar);
     m_frame->animTankAvatar->setVisible(true);
     m_frame->imgGround->setVisible(true);
     m_frame->lblLevel->setText(fmt::format("LV.{}", level));

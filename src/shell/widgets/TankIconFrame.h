@@ -40,7 +40,8 @@ public:
 ///     keep(m_tank.tankClick.listen([this] { ... }));
 class TankIconProxy : public IRelease {
 public:
-    explicit TankIconProxy(std::shared_ptr<TankIconFrame> frame);
+    /// A foe's tank has the marks of the enemy's side.
+    explicit TankIconProxy(std::shared_ptr<TankIconFrame> frame, bool isFoe = false);
     void release() override;
 
     void setTank(const TankInstance& tank);
@@ -53,6 +54,7 @@ public:
 
 private:
     std::shared_ptr<TankIconFrame> m_frame;
+    bool m_isFoe;
     Subscription m_taps;
 };
 

@@ -64,7 +64,13 @@ void CharPopularRender::setChar(const CharPopularStruct& player) {
 
 CharPopularFrame::CharPopularFrame() : Layout(1560, 900) {
     build({
-        part<DialogBackground>(dialog8).filling(),
+        part<Node>()
+            .as(NAMED(grpGround))
+            .filling()
+            .with({
+                part<DialogBackground>(dialog8).filling(),
+                part<C2DImage>(ui("rank/popular_stage.png")).at(60, 140),
+            }),
         part<DialogTitle>(GameText::RANK_POPULAR_TITLE),
         part<TextLabel>(GameText::RANK_POPULAR_DESC)
             .at(60, 70)
@@ -72,7 +78,6 @@ CharPopularFrame::CharPopularFrame() : Layout(1560, 900) {
             .set(&Label::setFontSize, 38)
             .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
             .set(&Label::setAlign, TextAlign::CENTRE),
-        part<C2DImage>(ui("rank/popular_stage.png")).at(60, 140),
         part<CharPopularRender>().as(NAMED(csvChar1)).at(580, 238),
         part<CharPopularRender>().as(NAMED(csvChar2)).at(160, 298),
         part<CharPopularRender>().as(NAMED(csvChar3)).at(1000, 332),
@@ -90,7 +95,7 @@ void CharPopularProxy::take(const nlohmann::json& answer) {
                                                         m_frame->csvChar3};
     for (std::size_t i = 0; i < std::min(players.size(), std::size(steps)); ++i)
         steps[i]->setChar(players[i]);
-    if (!players.empty()) throwConfetti(*m_frame);
+    if (!players.empty()) throwConfetti(*m_frame->grpGround);
     comeIn({m_frame->csvChar3, m_frame->csvChar2, m_frame->csvChar1}, FROM_ABOVE);  // the best one last
 }
 

@@ -32,6 +32,7 @@ class CharPopularFrame : public Layout {
 public:
     CharPopularFrame();
     std::shared_ptr<C2DButton> btnClose;
+    std::shared_ptr<Node> grpGround;  ///< confetti falls in front of it
     std::shared_ptr<CharPopularRender> csvChar1, csvChar2, csvChar3;
 };
 
