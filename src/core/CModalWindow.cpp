@@ -41,6 +41,9 @@ private:
 
 namespace {
 
+// Half a window that lies over the last picture can't be read, so it comes and goes quickly: milliseconds.
+constexpr f64 FADES_IN = 60, FADES_OUT = 90;
+
 /// Lists that wait for an answer do so when it has come.
 void letRowsComeIn(const Node& in) {
     for (const auto& child : in.children()) {
@@ -68,14 +71,14 @@ CModalWindow::CModalWindow(bool isTransparent) : m_backgroundAlpha(isTransparent
     keep(m_blocker->on(EventType::RELEASE, [](Event& event) { event.stopAtOnce(); }));
     keep(on(EventType::ADDED_TO_STAGE, [this] { reachStage(); }));
     keep(on(EventType::REMOVED_FROM_STAGE, [this] {
-        if (const auto left = m_shownOn.lock()) static_cast<Stage&>(*left).dissolve();
+        if (const auto left = m_shownOn.lock()) static_cast<Stage&>(*left).dissolve(FADES_OUT);
     }));
     keep(on(EventType::DOUBLE_TAP, [](Event& event) { event.stop(); }));
 }
 
 void CModalWindow::reachStage() {
     m_shownOn = stage()->weak_from_this();
-    stage()->dissolve();
+    stage()->dissolve(FADES_IN);
     // The field that the player has just left with Enter would hear the next Enter, too.
     stage()->lendFocus(nullptr);
     const bool isOpening = !std::exchange(m_hasOpened, true);
@@ -112,7 +115,7 @@ void CModalWindow::letTouchesThrough() {
 }
 
 void CModalWindow::springUp(const std::shared_ptr<Node>& content) {
-    constexpr f64 SMALL = 0.9, LARGE = 1.02;
+    constexpr f64 SMALL = 0.86, LARGE = 1.03;
     // What fills the screen only settles: smaller, its edges would be seen.
     const bool fillsScreen = content->width() >= GameDefine::GAME_WIDTH;
     keep(content->on(EventType::ADDED_TO_STAGE, [this, fillsScreen, weak = std::weak_ptr(content)] {
@@ -122,7 +125,7 @@ void CModalWindow::springUp(const std::shared_ptr<Node>& content) {
             if (const auto part = weak.lock()) part->setPose({.growth = growth});
         };
         const auto settle = change(LARGE, 1, 0.08, grow);
-        enter(fillsScreen ? settle : inOrder({change(SMALL, LARGE, 0.1, grow), settle}));
+        enter(fillsScreen ? settle : inOrder({change(SMALL, LARGE, 0.12, grow), settle}));
     }));
 }
 

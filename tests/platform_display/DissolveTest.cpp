@@ -43,7 +43,7 @@ protected:
 TEST_F(Dissolving, TheLastPictureFadesOverTheNextOne) {
     paint(255, 0);
     EXPECT_EQ(redAt(1000), 255);
-    dissolve->begin();
+    dissolve->begin(150);
     paint(0, 255);
     int before = redAt(1016);
     EXPECT_EQ(before, 255);
@@ -60,9 +60,9 @@ TEST_F(Dissolving, TheLastPictureFadesOverTheNextOne) {
 TEST_F(Dissolving, APictureThatNobodyHasSeenDoesNotFade) {
     paint(255, 0);
     redAt(1000);
-    dissolve->begin();
+    dissolve->begin(150);
     paint(0, 0);  // isn't whole, and isn't shown
-    dissolve->begin();
+    dissolve->begin(150);
     paint(0, 255);
     EXPECT_EQ(redAt(1016), 255);
 }
@@ -70,14 +70,14 @@ TEST_F(Dissolving, APictureThatNobodyHasSeenDoesNotFade) {
 TEST_F(Dissolving, AChangeWhileItFadesBeginsWithWhatIsOnTheScreen) {
     paint(255, 0);
     redAt(1000);
-    dissolve->begin();
+    dissolve->begin(150);
     paint(0, 255);
     for (const u64 now : {1016, 1040, 1064, 1088})
         redAt(now);
     const int mixed = redAt(1088);
     EXPECT_GT(mixed, 50);
     EXPECT_LT(mixed, 200);
-    dissolve->begin();
+    dissolve->begin(150);
     paint(0, 0);
     EXPECT_NEAR(redAt(1088), mixed, 3);
 }

@@ -7,7 +7,7 @@ namespace kv {
 
 namespace {
 
-constexpr double FADES_IN = 150, LONGEST_FRAME = 40;  // milliseconds
+constexpr double LONGEST_FRAME = 40;  // milliseconds
 
 void destroy(SDL_Texture*& texture) {
     if (texture) SDL_DestroyTexture(std::exchange(texture, nullptr));
@@ -38,7 +38,7 @@ SDL_Texture* Dissolve::canvas() {
     return m_present;
 }
 
-void Dissolve::begin() {
+void Dissolve::begin(double milliseconds) {
     if (!m_present || !m_isShown) return;  // what nobody has seen doesn't fade
     if (m_last) {
         // Two changes at once: the mixture of both pictures is what is on the screen.
@@ -50,6 +50,7 @@ void Dissolve::begin() {
     m_last = std::exchange(m_present, nullptr);
     SDL_SetTextureBlendMode(m_last, SDL_BLENDMODE_BLEND);
     m_alpha = 1;
+    m_length = milliseconds;
 }
 
 void Dissolve::show(u64 now) {
@@ -62,7 +63,7 @@ void Dissolve::show(u64 now) {
     if (m_alpha <= 0) return destroy(m_last);
     SDL_SetTextureAlphaMod(m_last, u8(m_alpha * 255 + 0.5));
     SDL_RenderCopy(m_renderer, m_last, nullptr, nullptr);
-    m_alpha -= passed / FADES_IN;
+    m_alpha -= passed / m_length;
 }
 
 }  // namespace kv

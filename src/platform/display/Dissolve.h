@@ -18,8 +18,8 @@ public:
     /// What the next picture is drawn into. Nothing where the graphics card can't do that: then the picture
     /// is drawn on the screen, and nothing ever fades.
     SDL_Texture* canvas();
-    /// What is on the screen now fades over all that comes next.
-    void begin();
+    /// What is on the screen now fades over all that comes next, in so many milliseconds.
+    void begin(double milliseconds);
     bool isFading() const { return m_last != nullptr; }
     /// Shows what has been drawn into the canvas. `now` is in milliseconds.
     void show(u64 now);
@@ -33,6 +33,7 @@ private:
     u64 m_shownAt = 0;
     bool m_isShown = false;  // the present one
     double m_alpha = 0;      // of the last one
+    double m_length = 1;     // how long it fades
 };
 
 }  // namespace kv

@@ -77,8 +77,8 @@ public:
     void advance(double milliseconds);
 
     /// All or much of what is shown changes at once: the last picture fades over what comes next.
-    void dissolve() { m_dissolves = true; }
-    bool takeDissolve() { return std::exchange(m_dissolves, false); }
+    void dissolve(double milliseconds = 150) { m_dissolve = milliseconds; }
+    std::optional<double> takeDissolve() { return std::exchange(m_dissolve, {}); }
     /// The player still sees the last picture: the next one waits for files that it shows first. A motion
     /// that begins now would be over before it is seen.
     bool isPictureLate() const { return m_isPictureLate; }
@@ -120,7 +120,7 @@ private:
     std::optional<Tap> m_lastTap;
     bool m_isShiftHeld = false;
     std::vector<std::function<void()>> m_notices;
-    bool m_dissolves = false;
+    std::optional<double> m_dissolve;
     std::shared_ptr<const void> m_deaf = std::make_shared<char>();  // counts those who have it
     bool m_isPictureLate = false;
     std::optional<Rect> m_typingPlace;

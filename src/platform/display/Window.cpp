@@ -218,9 +218,9 @@ void Window::draw() {
 }
 
 void Window::Impl::drawPicture(Stage& stage) {
-    const bool begins = stage.takeDissolve();
-    if (begins) dissolve->begin();
-    if (begins || mustDraw || !canvas->isUpToDate(stage)) {
+    const auto change = stage.takeDissolve();
+    if (change) dissolve->begin(*change);
+    if (change || mustDraw || !canvas->isUpToDate(stage)) {
         canvas->begin(0x000000, dissolve->canvas(), mostWork(stage.isPictureLate()));
         stage.draw(*canvas);
         canvas->end();

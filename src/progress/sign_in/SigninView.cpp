@@ -156,13 +156,7 @@ SigninView::SigninView() : CModalWindow(false), m_month(SigninMonth::at(CTime::g
             day->stamp();
     }));
     refresh();
-}
-
-void SigninView::onOpen() {
-    constexpr f64 FROM = -640, SECONDS = 0.3;
-    const f64 place = m_frame->imgMechanic->x();
-    m_frame->imgMechanic->setX(FROM);
-    m_arriving = play(moveToX(m_frame->imgMechanic, place, SECONDS));
+    comeIn({m_frame->imgMechanic}, {-300, 0});
 }
 
 void SigninView::listenToControls() {

@@ -57,13 +57,11 @@ public:
     void back() override { closeSelf(); }
 
 private:
-    void onOpen() override;
     void listenToControls();
     void refresh();
 
     std::shared_ptr<QianDaoFrame> m_frame = std::make_shared<QianDaoFrame>();
     SigninMonth m_month;  // stays while the window is open
-    Subscription m_arriving;
 };
 
 }  // namespace kv
