@@ -58,6 +58,7 @@ SceneFrame::SceneFrame() : Layout(400, 300) {
             .as(NAMED(lblName))
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setOutline, 0x06111b, 2),
+        part<C2DImage>(ui("instance/closed.png")).as(m_cloud, "imgCloud").sized(400, 300).touch(Touch::NONE),
     });
     for (std::size_t i = 0; i < imgStars.size(); ++i) {
         add(imgStars[i] = std::make_shared<C2DImage>(ResPath::IMG_BIG_STAR));
@@ -75,6 +76,7 @@ void SceneFrame::showStage(u32 mapId) {
     imgStation->setSource(ResPath::IMG_INSTANCE_STATION_PATH + stage->szGuiImage);
     imgBackground->setSource(ResPath::IMG_INSTANCE_STATION_BACKGROUND_PATH + stage->szBackground);
     showStars(mapId);
+    showCloud(mapId);
     lblName->setText(map ? map->szMapName : "");
     lblName->setVisible(m_isOpen);
     m_plate->setVisible(m_isOpen);
@@ -90,6 +92,25 @@ void SceneFrame::showStars(u32 mapId) {
         imgStars[i]->setVisible(i < stars);
         if (i >= known && i < stars) land(imgStars[i], FROM, UNTIL_THE_MAP_IS_THERE + APART * (i - known));
     }
+}
+
+/// It blows away when the player sees the stage open for the first time.
+void SceneFrame::showCloud(u32 mapId) {
+    constexpr f64 UNTIL_THE_STARS_ARE_THERE = 1.5, SECONDS = 1, FAR = 150;
+    std::set<u32>& seenClosed = PveLockModel::getInstance().seenClosed;
+    if (!m_isOpen) seenClosed.insert(mapId);
+    const bool opens = m_isOpen && seenClosed.contains(mapId) && !MapTool::isMapPassed(mapId);
+    m_wind.end();
+    m_cloud->setPosition(0, 0);
+    m_cloud->setAlpha(1);
+    m_cloud->setVisible(!m_isOpen || opens);
+    if (!opens) return;
+    m_wind = play(inOrder({wait(UNTIL_THE_STARS_ARE_THERE),
+                           together({moveToX(m_cloud, FAR, SECONDS), fadeTo(m_cloud, 0, SECONDS)})}),
+                  [this, &seenClosed, mapId] {
+                      m_cloud->setVisible(false);
+                      seenClosed.erase(mapId);
+                  });
 }
 
 InstanceSceneLayerFrame::InstanceSceneLayerFrame() : Layout(1920, 1080) {

@@ -12,7 +12,7 @@ namespace kv {
 class SceneFrame : public Layout {
 public:
     SceneFrame();
-    /// Grey, and without its name, while it isn't open.
+    /// Grey, beneath a cloud and without its name, while it isn't open.
     void showStage(u32 mapId);
     bool isOpen() const { return m_isOpen; }
 
@@ -22,8 +22,10 @@ public:
 
 private:
     void showStars(u32 mapId);
+    void showCloud(u32 mapId);
 
-    std::shared_ptr<C2DImage> m_plate;
+    std::shared_ptr<C2DImage> m_plate, m_cloud;
+    Subscription m_wind;
     bool m_isOpen = false;
 };
 

@@ -175,7 +175,8 @@ void InstanceWindow::turnPage(int by) {
     const std::size_t next = m_chapter + std::size_t(by);  // before the first: very large
     if (next >= m_chapters.size()) return;
     constexpr bool SHOWS_TIP = true;
-    if (by > 0 && !MapTool::isChapterOpened(m_chapters[next], m_curCityType, SHOWS_TIP)) return;
+    if (by > 0 && !MapTool::isChapterOpened(m_chapters[next], m_curCityType, SHOWS_TIP))
+        return shake(m_frame->btnNext);
     SoundTool::playUISoundEffect(ResPath::MP3_OPEN_BUILDING);
     m_chapter = next;
     showChapter();
@@ -203,7 +204,9 @@ void InstanceWindow::choose(const Difficulty& difficulty) {
 void InstanceWindow::showChapter() {
     showTabs();
     m_frame->btnLast->setVisible(m_chapter > 0);
-    m_frame->btnNext->setVisible(m_chapter + 1 < m_chapters.size());
+    m_frame->btnNext->setVisible(
+        m_chapter + 1 < m_chapters.size() &&
+        !MapTool::getMapsIdByChapter(m_chapters[m_chapter + 1], m_curCityType).empty());
     if (m_chapters.empty()) return;
     m_frame->lblChapter->setText(*TITLES[m_chapter]);
     m_frame->frmSceneLayer->showChapter({m_chapter, m_chapters[m_chapter], m_curCityType});

@@ -24,7 +24,9 @@ bool MapTool::isMapOpend(u32 mapId, bool showTip) {
     const auto isKnown = [](u32 before) {
         return before == 0 || PveLockModel::getInstance().getCityInfo(before);
     };
-    return isMapPassed(mapId) || (isKnown(stage->nPreId1) && isKnown(stage->nPreId2));
+    const bool isOpen = isMapPassed(mapId) || (isKnown(stage->nPreId1) && isKnown(stage->nPreId2));
+    if (!isOpen && showTip) tellPlayer(GameText::UI_TEXT_58);
+    return isOpen;
 }
 
 bool MapTool::isMapPassed(u32 mapId) {

@@ -12,7 +12,7 @@ namespace kv {
 /// A stage is passed with its first star. One that the server has mentioned without any star isn't, but what
 /// stands behind it is open.
 struct MapTool {
-    /// `showTip` tells the player which level is missing.
+    /// `showTip` tells the player why it is closed.
     static bool isMapOpend(u32 mapId, bool showTip = false);
     static bool isMapPassed(u32 mapId);
     /// In the order in which they are fought.

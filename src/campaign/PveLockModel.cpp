@@ -61,6 +61,7 @@ void PveLockModel::updateRecords(const NotifyPveRecordList& notice) {
 void PveLockModel::reset() {
     m_stages.clear();
     m_seenStars.clear();
+    seenClosed.clear();
     m_records.clear();
     selectChapterIndex = 0;
 }

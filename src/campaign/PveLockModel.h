@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 
 #include "core/ModelBase.h"
 #include "protocol/ChapterMessages.h"
@@ -30,6 +31,8 @@ public:
     const OnePveRecord* getRecord(u32 mapId) const;
     void updateRecords(const NotifyPveRecordList& notice);
 
+    /// Stages that the player has seen closed, and not open yet.
+    std::set<u32> seenClosed;
     /// Where the chapter map stood when the map of a room was last chosen.
     i32 selectChapterIndex = 0;
 

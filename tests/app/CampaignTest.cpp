@@ -29,6 +29,9 @@ void visit(const GameRun::Options& options) {
     run.tap("btnHard");
     EXPECT_EQ(run.text("txtContent"), GameText::UI_TEXT_86);
     run.step(2500);
+    run.tap("btnNext");
+    EXPECT_EQ(run.text("txtContent"), GameText::UI_TEXT_58);
+    run.step(2500);
     run.tap("imgStation1");
     EXPECT_FALSE(isOpen(WindowId::STATION_DETAIL_WINDOW));
     const u32 first = MapTool::getLastOpenedMapId(CITY_TYPE::CITY_TRUNK);
@@ -54,6 +57,14 @@ void visit(const GameRun::Options& options) {
     run.tap("btnClose");
     run.tap("btnBack");
     EXPECT_TRUE(MapTool::isMapOpend(MapTool::getMapsIdByChapter(1, CITY_TYPE::CITY_TRUNK)[1]));
+
+    // Back on the map, the cloud over the next one blows away.
+    const auto isCovered = [&] { return run.find("imgStation1")->find("imgCloud")->isVisible(); };
+    run.tap("btnBack");
+    run.tap("btnPve");
+    EXPECT_TRUE(isCovered());
+    run.step(3000);
+    EXPECT_FALSE(isCovered());
 
     // Stamina
     CWindowManager::getInstance().openWindow(WindowId::UI_BUY_THEW);
