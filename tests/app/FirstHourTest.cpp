@@ -1,17 +1,23 @@
 #include <gtest/gtest.h>
 
 #include "app/Pupil.h"
+#include "bag/Outfitter.h"
 #include "campaign/MapTool.h"
 #include "campaign/PveLockModel.h"
 #include "core/CWindowManager.h"
 #include "core/GameDefine.h"
 #include "platform/display/List.h"
 #include "player/CharModel.h"
+#include "player/EquipTool.h"
+#include "player/ItemTool.h"
 #include "player/PackageItemModel.h"
 #include "player/TankInstanceModel.h"
+#include "player/TankInstanceTool.h"
 #include "player/tables/LevelTables.h"
 #include "player/tables/MapTables.h"
+#include "player/tables/TankTables.h"
 #include "practice/answers/Quartermaster.h"
+#include "progress/quests/QuestModel.h"
 #include "shell/SoundTool.h"
 
 namespace kv {
@@ -175,6 +181,98 @@ protected:
         shoot("better-tank");
         goHome();
     }
+    /// Fights there until the stage is won, and goes home.
+    void winOnceAt(u32 mapId) {
+        for (int battles = 0; battles < 3 && !PveLockModel::getInstance().starsOf(mapId); ++battles) {
+            CWindowManager::getInstance().openWindow(WindowId::STATION_DETAIL_WINDOW, mapId);
+            tap("btnQuickJoin");
+            fight(GameState::PVE_RESULT, "stage-" + std::to_string(mapId));
+            goOnFromResult();
+        }
+        EXPECT_GT(PveLockModel::getInstance().starsOf(mapId), 0U) << mapId;
+    }
+    void goOnFromResult() {
+        run.step(4000);
+        if (run.shows("lblNewThew")) tap("btnClose");
+        go("btnContinue", "btnBack");
+        goHome();
+    }
+    /// Whatever waits in the list of the main quests.
+    void claimMainQuests() {
+        const auto isWaiting = [](u32 id) {
+            return QuestModel::getInstance().getQuestInfo(id)->m_nState == QUEST_STATE_TYPE::QST_COMPLETE;
+        };
+        const auto quests = [] { return QuestModel::getInstance().getQuestIdList(QUEST_TYPE::QTT_COMMON); };
+        if (std::ranges::none_of(quests(), isWaiting)) return;
+        if (!run.shows("btnQuest")) tap("btnExpand");
+        go("btnQuest", "btnGetReward");
+        while (std::ranges::any_of(quests(), isWaiting)) {
+            const auto waiting = std::ranges::count_if(quests(), isWaiting);
+            tap("btnGetReward");
+            wait("the reward", [&] { return std::ranges::count_if(quests(), isWaiting) < waiting; });
+            seeTheFilm();
+        }
+        goHome();
+    }
+    /// Of the new power, and of a new level: a touch would only end them.
+    void seeTheFilm() {
+        constexpr i64 FILM = 8000;
+        run.step(FILM);
+        if (run.shows("lblNewThew")) tap("btnClose");
+    }
+    /// Puts on whatever has been found for the tank, and reads books to it.
+    void careForTank() {
+        CWindowManager::getInstance().openWindow(WindowId::UI_TANK_INFO, tank().m_tankUuid);
+        const auto pieces = TankStrengthData::getTemplet(tank().m_tpltId, u32{tank().m_grade})->equipment();
+        for (std::size_t slot = 0; slot < pieces.size(); ++slot) {
+            if (tank().m_equipVec[slot] == 1 || !EquipTool::hasItemToEquip(pieces[slot])) continue;
+            tap("equip" + std::to_string(slot + 1));
+            Outfitter(run, [this](const auto& isAnswered) { wait("the piece", isAnswered); })
+                .putOn(pieces[slot]);
+            run.step(1500);
+            if (m_pieces++ == 0) shoot("first-piece");
+            seeTheFilm();
+        }
+        tap("btnLevelPlus");
+        for (const auto& [button, book] : {std::pair("item1", 40004U), {"item2", 40001U}})
+            for (u32 left = ItemTool::getItemNum(book); left > 0; --left) {
+                run.tap(button);
+                run.step(100);
+            }
+        goHome();
+    }
+    void raiseSkill(i32 times) {
+        CWindowManager::getInstance().openWindow(WindowId::UI_TANK_INFO, tank().m_tankUuid);
+        for (const i32 last = tank().m_skill_Lv1 + times; tank().m_skill_Lv1 < last;) {
+            const i32 level = tank().m_skill_Lv1;
+            run.tap(*run.find("skill1")->find("btnSkillUpgrade"));
+            wait("the skill", [&] { return tank().m_skill_Lv1 > level; });
+        }
+        seeTheFilm();
+        goHome();
+    }
+    void buildTank(const std::string& name) {
+        if (!run.shows("btnTank")) tap("btnExpand");
+        tap("btnTank");
+        run.tapText(name);
+        tap("btnConfirm");
+        wait("the new tank", [&] { return isOpen(WindowId::GET_NEW_TANK); });
+        shoot("second-tank");
+        tap("btnConfirm");
+        run.step(1500);
+        shoot("second-tank-power");
+        seeTheFilm();
+        goHome();
+    }
+    void raiseGrade() {
+        CWindowManager::getInstance().openWindow(WindowId::UI_TANK_INFO, tank().m_tankUuid);
+        tap("btnUpgrade");
+        wait("the grade", [&] { return isOpen(WindowId::TANK_UPGRADE_SUCCESS); });
+        shoot("first-grade");
+        tap("btnClose");
+        seeTheFilm();
+        goHome();
+    }
     void openChest() {
         go("btnChest", "btnSingleBuy");
         shoot("chests");
@@ -251,8 +349,24 @@ protected:
     }
 
 private:
-    int m_pictures = 0;
+    int m_pictures = 0, m_pieces = 0;
 };
+
+TEST_F(FirstHour, OwnDeedsBringAPieceASecondTankAndAGrade) {
+    arrive();
+    learn();
+    careForTank();
+    raiseSkill(3);
+    for (const u32 chapter : {1, 2})
+        for (const u32 mapId : MapTool::getMapsIdByChapter(chapter, CITY_TYPE::CITY_TRUNK)) {
+            if (TankInstanceTool::hasAllEquip(tank())) break;
+            winOnceAt(mapId);
+            claimMainQuests();
+            careForTank();
+        }
+    buildTank("白鸽");
+    raiseGrade();
+}
 
 TEST_F(FirstHour, FromTheLoginToAFriendlyWord) {
     arrive();
