@@ -114,7 +114,7 @@ MopupResultFrame::MopupResultFrame() : Layout(940, 680) {
             .at(342, -134)
             .sized(256, 184)
             .touch(Touch::NONE),
-        part<Scroller>().as(NAMED(scRewards)).at(40, 50).sized(WIDTH, 580).set(&Scroller::setFadingEdges, 40),
+        part<Scroller>().as(NAMED(scRewards)).at(40, 90).sized(WIDTH, 540).set(&Scroller::setFadingEdges, 40),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
     });
     vgRewards = std::make_shared<Column>();
@@ -140,7 +140,7 @@ void PveSweepResultWindow::showNext() {
 }
 
 void PveSweepResultWindow::showEnd() {
-    constexpr f64 FROM = 3, SECONDS = 1, HEIGHT = 320;
+    constexpr f64 FROM = 3, SECONDS = 1, HEIGHT = 220;  // leaves room for the heading of the last run
     const auto mark = std::make_shared<C2DAnimClip>();
     mark->setAutoScale(true);
     mark->setSize(630, 165);
@@ -148,7 +148,7 @@ void PveSweepResultWindow::showEnd() {
     mark->setPosition(WIDTH / 2, HEIGHT / 2);
     mark->setScale(FROM);
     mark->loadAndPlay(ResPath::ANIM_SWEEP_END, 1);
-    const auto light = part<C2DImage>(ui("award/rays.png")).at(40, -20).sized(780, 360).node();
+    const auto light = part<C2DImage>(ui("award/rays.png")).at(40, -70).sized(780, 360).node();
     light->setAlpha(0);
     const auto place = std::make_shared<Node>();
     place->setSize(WIDTH, HEIGHT);
