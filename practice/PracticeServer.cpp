@@ -7,26 +7,19 @@ namespace kv {
 
 namespace {
 constexpr u32 FIRST_ACCOUNT_ID = 10001;
-
-std::string sayIn(std::string_view language, const std::string& chinese, const std::string& vietnamese) {
-    return language == "vi_VN" ? vietnamese : chinese;
-}
 }  // namespace
 
-std::vector<PracticeServer::Region> PracticeServer::practiceRegions(std::string_view language) {
+std::vector<PracticeServer::Region> PracticeServer::practiceRegions() {
     using namespace AUTH_RESULT;
     constexpr i64 TWO_HOURS = 7200;
-    const auto name = [=](const char* chinese, const char* vietnamese) {
-        return sayIn(language, chinese, vietnamese);
-    };
     return {
-        {1, name("黎明港", "Cảng Bình Minh")},
-        {2, name("铁砧山", "Núi Đe Sắt"), true},
-        {3, name("满员要塞", "Pháo đài đã đầy"), false, LoginFail{.m_reason = AUTH_RESULT_SVRFULL}},
-        {4, name("维护船坞", "Xưởng đang bảo trì"), false,
+        {1, "黎明港"},
+        {2, "铁砧山", true},
+        {3, "满员要塞", false, LoginFail{.m_reason = AUTH_RESULT_SVRFULL}},
+        {4, "维护船坞", false,
          LoginFail{.m_reason = AUTH_RESULT_MAINTENANCE,
                    .m_uOpenTime = u32(clock().date() / 1000 + TWO_HOURS)}},
-        {5, name("封存仓库", "Kho đã niêm phong"), false, LoginFail{.m_reason = AUTH_RESULT_ACCOUNT_CLOSED}},
+        {5, "封存仓库", false, LoginFail{.m_reason = AUTH_RESULT_ACCOUNT_CLOSED}},
     };
 }
 
@@ -39,10 +32,6 @@ PracticeServer::PracticeServer(const Options& options) : m_options(options), m_h
     listen(PracticeLink::Role::GATE, options.gatePort);
     listen(PracticeLink::Role::CHAT, options.chatPort);
     answerHttp(*this);
-}
-
-std::string PracticeServer::say(const std::string& chinese, const std::string& vietnamese) const {
-    return sayIn(m_options.language, chinese, vietnamese);
 }
 
 void PracticeServer::accept(PracticeLink::Role role, std::unique_ptr<TcpSocket> socket) {

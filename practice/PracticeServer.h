@@ -29,7 +29,7 @@ public:
         std::optional<LoginFail> refusal = {};  ///< what everybody hears who wants in
     };
     /// Two to play in, and one for each reason to be refused.
-    static std::vector<Region> practiceRegions(std::string_view language = "zh_CN");
+    static std::vector<Region> practiceRegions();
 
     struct Options {
         // 0 is any free port.
@@ -65,8 +65,6 @@ public:
 
     /// May be changed at any time; ports and cipher count for what comes later.
     Options& options() { return m_options; }
-    /// Of two texts the one in the players' language.
-    std::string say(const std::string& chinese, const std::string& vietnamese) const;
     /// 0 when the port could not be had.
     u16 port(PracticeLink::Role role) const { return m_listeners.at(role)->port(); }
     PracticeHttp& http() { return m_http; }

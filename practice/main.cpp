@@ -90,7 +90,6 @@ int run(std::span<char*> words) {
         for (const std::string& path : readGameTables(options.package))
             fmt::print(stderr, "no game table {}\n", path);
     }
-    options.regions = PracticeServer::practiceRegions(options.language);
     PracticeServer server(options);
     const u16 login = server.port(PracticeLink::Role::LOGIN), gate = server.port(PracticeLink::Role::GATE),
               chat = server.port(PracticeLink::Role::CHAT), http = server.http().port();

@@ -16,16 +16,14 @@ def plain(text):
     return text.replace('\\n', '\n')
 
 
-def translations(path):
-    """The translations of a text file by their sources."""
-    found = {}
+def read_translations(path, found):
+    """Adds the translations of a text file, by their sources. Each source has one, wherever it is used."""
     for number, line in enumerate(path.read_text(encoding='utf-8').splitlines(), 1):
         if not line or line.startswith('#'):
             continue
         source, equals, translation = line.partition(' = ')
         if not equals or found.setdefault(plain(source), plain(translation)) != plain(translation):
             sys.exit(f'{path}:{number}: no translation, or a second one: {line}')
-    return found
 
 
 def catalogue(texts):
@@ -48,10 +46,14 @@ def main(sources, language, folder):
 
     names = re.findall(r'^TEXT\((\w+), "(.*)"\)$', pathlib.Path(sources).read_text(encoding='utf-8'), re.MULTILINE)
     labels = {plain(source) for name, source in names if name.startswith(('CONTROL_TEXT', 'UI_'))}
-    for source, translation in translations(language / 'game.txt').items():
-        catalogues['ui' if source in labels else 'game'][source] = translation
-    for number, (source, translation) in enumerate(translations(language / 'tables.txt').items()):
-        catalogues[f'data_{"abcd"[number % 4]}'][source] = translation
+    translations = {}
+    read_translations(language / 'game.txt', translations)
+    own = set(translations)
+    for path in sorted(language.glob('*.txt')):
+        read_translations(path, translations)
+    for number, (source, translation) in enumerate(translations.items()):
+        name = f'data_{"abcd"[number % 4]}' if source not in own else 'ui' if source in labels else 'game'
+        catalogues[name][source] = translation
 
     folder.mkdir(parents=True, exist_ok=True)
     for name, texts in catalogues.items():

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "arena/tables/AwardTables.h"
+#include "core/Language.h"
 #include "player/ItemTool.h"
 #include "player/tables/LevelTables.h"
 #include "practice/answers/ArenaLadder.h"
@@ -164,10 +165,9 @@ void sendAward(PracticeServer& server, PracticePlayer& player) {
     const u32 rank = server.part<ArenaLadder>().rankOf(player);
     const auto* award = ChallengeAwardData::getTempletByRank(rank);
     if (!award) return;
-    const std::string text =
-        server.say("您现在排名第{}，这是今天的奖励。", "Bạn đang ở hạng {}, đây là phần thưởng hôm nay.");
-    Letter letter{.sender = server.say("竞技场", "Đấu trường"),
-                  .title = server.say("每日排名奖励", "Thưởng xếp hạng mỗi ngày"),
+    const std::string text = _("您现在排名第{}，这是今天的奖励。");
+    Letter letter{.sender = _("竞技场"),
+                  .title = _("每日排名奖励"),
                   .text = fmt::format(fmt::runtime(text), rank),
                   .coins = std::vector<u32>(COIN_TYPE::COIN_MAX)};
     if (award->nExpItem > 0) letter.items = {{ItemTool::TANK_EXP_ITEM_3_ID, i32(award->nExpItem)}};

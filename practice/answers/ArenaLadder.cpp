@@ -20,7 +20,7 @@ u32 levelOfComputer(u32 number) {
 
 }  // namespace
 
-BattleMember computerLineup(const PracticeServer& server, u32 number, u32 level, std::size_t tanks) {
+BattleMember computerLineup(u32 number, u32 level, std::size_t tanks) {
     const TankInstance equal{.m_level = level,
                              .m_star = u8(std::min(1 + level / 15, 5U)),
                              .m_equipVec = std::vector<u32>(6),
@@ -28,9 +28,9 @@ BattleMember computerLineup(const PracticeServer& server, u32 number, u32 level,
                              .m_skill_Lv2 = 1,
                              .m_skill_Lv3 = 1,
                              .m_skill_Lv4 = 1};
-    BattleMember lineup = computerMember(server, number, CAMP_TYPE::CAMP_B, equal);
+    BattleMember lineup = computerMember(number, CAMP_TYPE::CAMP_B, equal);
     for (u32 next = 1; next < tanks; ++next)
-        lineup.tanks.push_back(computerMember(server, number + next, CAMP_TYPE::CAMP_B, equal).tanks.front());
+        lineup.tanks.push_back(computerMember(number + next, CAMP_TYPE::CAMP_B, equal).tanks.front());
     for (TankInstance& tank : lineup.tanks)
         tank.m_power = TankInstanceTool::getTankPower(tank.m_tpltId, tank.m_grade, tank.m_level, tank.m_star,
                                                       tank.m_equipVec, 4);
@@ -69,7 +69,7 @@ BattleMember ArenaLadder::defenderOf(u32 rank) const {
     PracticePlayer* player = playerAt(rank);
     if (!player) {
         const u32 number = m_fighters[rank - 1].computer;
-        return computerLineup(m_server, number, levelOfComputer(number), LINEUP - number / 20);
+        return computerLineup(number, levelOfComputer(number), LINEUP - number / 20);
     }
     BattleMember lineup = memberOf(*player, CAMP_TYPE::CAMP_B);
     lineup.isComputer = true;

@@ -52,7 +52,7 @@ private:
 };
 
 /// A lineup of computers: tanks of different kinds, all of one level.
-BattleMember computerLineup(const PracticeServer& server, u32 number, u32 level, std::size_t tanks);
+BattleMember computerLineup(u32 number, u32 level, std::size_t tanks);
 
 /// The computer just below the player attacks his defence. The stronger lineup wins.
 void attackDefence(PracticeServer& server, PracticePlayer& player);

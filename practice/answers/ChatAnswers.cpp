@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <random>
 
+#include "core/Language.h"
 #include "practice/PracticeServer.h"
 #include "practice/answers/Rooms.h"
 #include "practice/answers/Townspeople.h"
@@ -13,24 +14,21 @@ namespace {
 
 using namespace CHAT_CHANNEL;
 
-struct Talk {
-    const char *chinese, *vietnamese;
+constexpr const char* SMALL_TALK[] = {
+    "谁有沙狐设计图？拿精密螺栓换！",
+    "打了七次，终于三星了",
+    "新手求带",
+    "竞技场今天人真多",
+    "鼹鼠的雷到底埋哪了……",
+    "战队招人，每晚一起打英雄战役",
+    "刚换了犀牛，门都不用找了",
+    "体力又满了，你们呢？",
 };
-constexpr Talk SMALL_TALK[] = {
-    {"谁有沙狐设计图？拿精密螺栓换！", "Ai có bản vẽ Cáo Sa Mạc? Đổi bu lông chính xác!"},
-    {"打了七次，终于三星了", "Đánh bảy lần, cuối cùng cũng được ba sao"},
-    {"新手求带", "Lính mới xin người kéo"},
-    {"竞技场今天人真多", "Hôm nay đấu trường đông thật"},
-    {"鼹鼠的雷到底埋哪了……", "Mìn của Chuột Chũi chôn ở đâu vậy…"},
-    {"战队招人，每晚一起打英雄战役", "Đội mình tuyển người, tối nào cũng đánh chiến dịch anh hùng"},
-    {"刚换了犀牛，门都不用找了", "Vừa đổi sang Tê Giác, khỏi cần tìm cửa"},
-    {"体力又满了，你们呢？", "Thể lực lại đầy, còn mọi người?"},
-};
-constexpr Talk ANSWERS[] = {
-    {"收到！", "Rõ!"},
-    {"晚上一起打？", "Tối đánh chung nhé?"},
-    {"哈哈，说得对", "Haha, đúng vậy"},
-    {"稍等，我先修坦克", "Đợi chút, tôi sửa xe đã"},
+constexpr const char* ANSWERS[] = {
+    "收到！",
+    "晚上一起打？",
+    "哈哈，说得对",
+    "稍等，我先修坦克",
 };
 
 /// Whom the server plays, in the chat: now and then somebody says something, and who is asked answers.
@@ -39,9 +37,8 @@ public:
     explicit Chatterers(PracticeServer& server) : m_server(server) {}
 
     template <std::size_t SIZE>
-    std::string pick(const Talk (&talks)[SIZE]) {
-        const Talk& talk = talks[m_random() % SIZE];
-        return m_server.say(talk.chinese, talk.vietnamese);
+    std::string pick(const char* const (&talks)[SIZE]) {
+        return _(talks[m_random() % SIZE]);
     }
     const Townsperson& anybody() {
         const auto& people = m_server.part<Townspeople>().people;

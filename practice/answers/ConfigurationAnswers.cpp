@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "core/Language.h"
 #include "platform/io/Files.h"
 #include "practice/PracticeServer.h"
 
@@ -37,7 +38,7 @@ std::string serverList(PracticeServer& server) {
     for (const PracticeServer::Region& region : server.options().regions)
         rows +=
             fmt::format(R"(<server ip="127.0.0.1" port="{}" name="{}" sid="{}" isNew="{}"/>)",
-                        server.port(PracticeLink::Role::LOGIN), region.name, region.id, int(region.isNew));
+                        server.port(PracticeLink::Role::LOGIN), _(region.name), region.id, int(region.isNew));
     return "<root><client><regions><servers>" + rows + "</servers></regions></client></root>\n";
 }
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <random>
 
+#include "core/Language.h"
 #include "practice/Answers.h"
 #include "protocol/ChatMessages.h"
 
@@ -59,7 +60,7 @@ void answerLogin(PracticeLink& link) {
         if (link.server().findPlayer(request.m_name))
             return link.send(
                 LoginFail{.m_reason = AUTH_RESULT::AUTH_RESULT_UNKNOWN,  // the client shows the text as it is
-                          .m_errMsg = link.server().say("该账号已被注册", "Tài khoản này đã được đăng ký")});
+                          .m_errMsg = _("该账号已被注册")});
         letIn(link, link.server().addPlayer(request.m_name, request.m_passwd));
     });
 }

@@ -48,8 +48,8 @@ void repairTheNew(PracticePlayer& player) {
 }
 
 /// From three weak tanks up to five strong ones.
-BattleMember enemyOf(const PracticeServer& server, u32 step) {
-    BattleMember enemy = computerLineup(server, step / 2, 10 + step, 3 + step / 12);
+BattleMember enemyOf(u32 step) {
+    BattleMember enemy = computerLineup(step / 2, 10 + step, 3 + step / 12);
     for (TankInstance& tank : enemy.tanks)
         tank.m_expHp = TankInstanceTool::getMaxHp(tank);
     return enemy;
@@ -58,7 +58,7 @@ BattleMember enemyOf(const PracticeServer& server, u32 step) {
 void tellEnemy(PracticeServer& server, PracticePlayer& player) {
     auto& record = player.part<ExpeditionRecord>();
     if (record.step >= STEPS || record.step % 2 == 1) return tellStep(player);
-    if (record.enemy.tanks.empty()) record.enemy = enemyOf(server, record.step);
+    if (record.enemy.tanks.empty()) record.enemy = enemyOf(record.step);
     const CHAR_BRIEF known = briefOf(server, record.enemy);
     player.tell(NotifyExpeditionEnemyInfo{.m_expeditionBrief = {.m_nOid = record.enemy.accountId,
                                                                 .m_szUuid = "expedition",

@@ -2,6 +2,7 @@
 #include <fmt/format.h>
 
 #include "core/CTime.h"
+#include "core/Language.h"
 #include "practice/PracticeServer.h"
 #include "practice/answers/Post.h"
 #include "practice/answers/Quartermaster.h"
@@ -38,28 +39,19 @@ void post(PracticePlayer& to, const Letter& letter) {
 namespace {
 
 /// What everybody finds in the box at first.
-void welcome(PracticePlayer& player, const PracticeServer& server) {
-    post(player,
-         {.sender = "",
-          .title = server.say("停机维护补偿", "Đền bù bảo trì"),
-          .text = server.say("昨晚的维护比计划多花了一个小时。给大家添麻烦了，请收下这点心意。",
-                             "Tối qua bảo trì lâu hơn kế hoạch một giờ. Mong chỉ huy nhận món quà nhỏ này."),
-          .coins = {0, 50, 5000},
-          .daysOld = 2});
-    post(player,
-         {.sender = server.say("北风", "GióBắc"),
-          .title = server.say("欢迎来到前线", "Chào mừng ra tiền tuyến"),
-          .text = server.say(
-              "新来的，听说你开铁锤？\n等你练到10级，竞技场见，输的请喝汽水。",
-              "Lính mới, nghe nói bạn lái Búa Thép?\nLên cấp 10 thì gặp nhau ở đấu trường, ai thua mời nước "
-              "ngọt."),
-          .daysOld = 1});
-    post(player, {.sender = server.say("军需处", "Ban quân nhu"),
-                  .title = server.say("军需处的见面礼", "Quà gặp mặt"),
-                  .text = server.say(
-                      "指挥官，军需处给您装了一箱东西，请查收。胜败乃兵家常事，补给从不缺席。",
-                      "Thưa chỉ huy, ban quân nhu đã đóng sẵn một thùng quà, mời nhận. Thắng thua là chuyện "
-                      "thường, tiếp tế thì luôn đủ."),
+void welcome(PracticePlayer& player) {
+    post(player, {.sender = "",
+                  .title = _("停机维护补偿"),
+                  .text = _("昨晚的维护比计划多花了一个小时。给大家添麻烦了，请收下这点心意。"),
+                  .coins = {0, 50, 5000},
+                  .daysOld = 2});
+    post(player, {.sender = _("北风呼呼"),
+                  .title = _("欢迎来到前线"),
+                  .text = _("新来的，听说你开铁锤？\n等你练到10级，竞技场见，输的请喝汽水。"),
+                  .daysOld = 1});
+    post(player, {.sender = _("军需处"),
+                  .title = _("军需处的见面礼"),
+                  .text = _("指挥官，军需处给您装了一箱东西，请查收。胜败乃兵家常事，补给从不缺席。"),
                   .items = {{40010, 2}, {40004, 3}},
                   .coins = {0, 20, 3000, 0, 0, 0, 60}});
 }
@@ -120,7 +112,7 @@ void answerMails(PracticeLink& link, PracticePlayer& player) {
 /// The number of unread mails, for the red dot.
 void tellMails(PracticeLink& link, PracticePlayer& player) {
     Mailbox& box = player.part<Mailbox>();
-    if (!std::exchange(box.hasWelcome, true)) welcome(player, link.server());
+    if (!std::exchange(box.hasWelcome, true)) welcome(player);
     link.send(NotifyNoReadMailCount{.m_count = box.unread()});
 }
 

@@ -129,7 +129,7 @@ void Matches::meet(const Group& first) {
         for (BattleMember& member : team)
             member.camp = camp;
         while (team.size() < places)
-            team.push_back(computerMember(m_server, m_nextComputer++, camp, equal));
+            team.push_back(computerMember(m_nextComputer++, camp, equal));
     };
     fill(match.team, CAMP_A, map->nRedNum);
     fill(others, CAMP_B, map->nBlueNum);

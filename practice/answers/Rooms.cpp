@@ -300,7 +300,7 @@ BattleMember Rooms::newComputer() {
     });
     if (known == m_server.players().end()) return {};
     BattleMember computer =
-        computerMember(m_server, m_nextComputer++ % 90, CAMP_A, (*known)->part<Commander>().tanks.front());
+        computerMember(m_nextComputer++ % 90, CAMP_A, (*known)->part<Commander>().tanks.front());
     computer.tanks.front().m_elo += m_random() % RATING_RANGE;
     return computer;
 }
@@ -376,7 +376,7 @@ void Rooms::move(Room& room) {
         const u32 mood = m_random() % 16;
         if (mood == 0) return remove(room, member.accountId, ROPT_LEAVE, member.accountId);
         if (mood == 1) {
-            member.tanks = computerMember(m_server, u32(m_random()), member.camp, member.tanks.front()).tanks;
+            member.tanks = computerMember(u32(m_random()), member.camp, member.tanks.front()).tanks;
             return tellTank(m_server, room.members, member);
         }
     }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "core/Language.h"
 #include "practice/PracticeServer.h"
 
 namespace kv {
@@ -10,7 +11,7 @@ namespace kv {
 namespace {
 
 struct Cast {
-    const char *chinese, *vietnamese;
+    const char* name;
     u32 level, vipLevel, avatar;
     u32 tank, star, grade;
     i32 power;
@@ -18,27 +19,27 @@ struct Cast {
 };
 
 constexpr Cast CAST[] = {
-    {"赤焰狂狮", "SưTửLửa", 38, 5, 57001, 100007, 5, 9, 58640, 3, 90},
-    {"北风", "GióBắc", 36, 8, 57002, 100003, 5, 8, 55120, 2, 40},
-    {"钢铁黎明", "BìnhMinhThép", 35, 2, 57001, 100020, 4, 8, 51980, 5, 3},
-    {"雪橇", "XeTuyết", 33, 0, 57002, 100005, 4, 7, 48800, 0, 0},
-    {"麦田守望者", "NgườiGiữĐồng", 31, 0, 57001, 100004, 4, 6, 44070, 1, 25},
-    {"小螺丝", "ĐinhVítNhỏ", 30, 1, 57002, 100006, 3, 6, 41560, 2, 18},
-    {"老炮兵", "PháoThủGià", 29, 3, 57001, 100005, 3, 5, 39800, 4, 60},
-    {"夜航船", "ThuyềnĐêm", 27, 0, 57002, 100020, 3, 5, 36110, 0, 0},
-    {"铁皮鼓", "TrốngThiếc", 25, 0, 57001, 100010, 3, 4, 33020, 1, 9},
-    {"晨星", "SaoMai", 24, 4, 57002, 100001, 3, 4, 30770, 3, 33},
-    {"灰鸽", "BồCâuXám", 22, 0, 57002, 100001, 2, 3, 26500, 0, 0},
-    {"九号公路", "QuốcLộ9", 21, 0, 57001, 100004, 2, 3, 24110, 1, 4},
-    {"糖炒栗子", "HạtDẻNóng", 20, 0, 57002, 100006, 2, 2, 21200, 0, 0},
-    {"望海", "NgắmBiển", 18, 0, 57001, 100010, 2, 1, 18060, 0, 0},
+    {"赤焰狂狮", 38, 5, 57001, 100007, 5, 9, 58640, 3, 90},
+    {"北风呼呼", 36, 8, 57002, 100003, 5, 8, 55120, 2, 40},
+    {"钢铁黎明", 35, 2, 57001, 100020, 4, 8, 51980, 5, 3},
+    {"雪橇", 33, 0, 57002, 100005, 4, 7, 48800, 0, 0},
+    {"麦田守望者", 31, 0, 57001, 100004, 4, 6, 44070, 1, 25},
+    {"小螺丝", 30, 1, 57002, 100006, 3, 6, 41560, 2, 18},
+    {"老炮兵", 29, 3, 57001, 100005, 3, 5, 39800, 4, 60},
+    {"夜航船", 27, 0, 57002, 100020, 3, 5, 36110, 0, 0},
+    {"铁皮鼓", 25, 0, 57001, 100010, 3, 4, 33020, 1, 9},
+    {"晨星", 24, 4, 57002, 100001, 3, 4, 30770, 3, 33},
+    {"灰鸽", 22, 0, 57002, 100001, 2, 3, 26500, 0, 0},
+    {"九号公路", 21, 0, 57001, 100004, 2, 3, 24110, 1, 4},
+    {"糖炒栗子", 20, 0, 57002, 100006, 2, 2, 21200, 0, 0},
+    {"望海", 18, 0, 57001, 100010, 2, 1, 18060, 0, 0},
 };
 
-Townsperson play(const Cast& role, u32 number, const PracticeServer& server) {
+Townsperson play(const Cast& role, u32 number) {
     constexpr u32 FIRST_OID = 900, OTHER_TANKS[] = {100010, 100003, 100004, 100005};
     Townsperson person{
         .uuid = fmt::format("town-{}", number),
-        .name = server.say(role.chinese, role.vietnamese),
+        .name = _(role.name),
         .oid = FIRST_OID + number,
         .level = role.level,
         .vipLevel = role.vipLevel,
@@ -88,7 +89,7 @@ Townsperson asTownsperson(const PracticePlayer& player, const Commander& command
 
 Townspeople::Townspeople(const PracticeServer& server) : m_server(server) {
     for (const Cast& role : CAST)
-        people.push_back(play(role, u32(people.size()), server));
+        people.push_back(play(role, u32(people.size())));
 }
 
 Townsperson* Townspeople::find(const std::string& uuid) {

@@ -15,11 +15,11 @@ using namespace CAMP_TYPE;
 using namespace ROOM_TYPE;
 
 /// One line of computers against another, as the arena has them.
-BattleOrder tryArena(const PracticeServer& server, PracticePlayer& player, const BattleMember& self) {
-    BattleMember lineup = self, enemies = computerMember(server, 0, CAMP_B, self.tanks.front());
+BattleOrder tryArena(PracticePlayer& player, const BattleMember& self) {
+    BattleMember lineup = self, enemies = computerMember(0, CAMP_B, self.tanks.front());
     lineup.tanks = player.part<Commander>().tanks;
     for (u32 number = 1; number < std::min<std::size_t>(lineup.tanks.size(), 5); ++number)
-        enemies.tanks.push_back(computerMember(server, number, CAMP_B, lineup.tanks[number]).tanks.front());
+        enemies.tanks.push_back(computerMember(number, CAMP_B, lineup.tanks[number]).tanks.front());
     return {.setup = {.roomType = ROOM_CHALLENGE_MATCH, .members = {lineup, enemies}},
             .enemy = {.m_nOid = enemies.accountId,
                       .m_szName = enemies.name,
@@ -52,7 +52,7 @@ BattleOrder tryMatch(PracticeServer& server, PracticePlayer& player, const Battl
         for (u32 i = 0; i < places; ++i)
             order.setup.members.push_back(next != others.end()
                                               ? memberOf(**next++, TANK_EXT_FLAG_BIT::TEF_PVP, camp)
-                                              : computerMember(server, number++, camp, self.tanks.front()));
+                                              : computerMember(number++, camp, self.tanks.front()));
     };
     fill(CAMP_B, map.nBlueNum);
     fill(CAMP_A, map.nRedNum - std::min(map.nRedNum, 1U));
@@ -109,8 +109,8 @@ bool tryBattle(PracticeServer& server, PracticePlayer& player, u32 mapId) {
         return startStage(server, player, mapId);
     const BattleMember self = memberOf(player, TANK_EXT_FLAG_BIT::TEF_PVP, CAMP_A);
     if (self.tanks.empty()) return false;
-    BattleOrder order = map->iMapType == MAPT_CHALLENGE ? tryArena(server, player, self)
-                                                        : tryMatch(server, player, self, *map);
+    BattleOrder order =
+        map->iMapType == MAPT_CHALLENGE ? tryArena(player, self) : tryMatch(server, player, self, *map);
     order.setup.mapId = mapId;
     return server.part<BattleHall>().start(std::move(order));
 }

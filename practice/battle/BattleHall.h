@@ -31,7 +31,7 @@ struct BattleOrder {
 ///         .setup = {.mapId = 116,
 ///                   .roomType = ROOM_TYPE::ROOM_PVP,
 ///                   .members = {memberOf(player, TANK_EXT_FLAG_BIT::TEF_PVP, CAMP_TYPE::CAMP_A),
-///                               computerMember(server, 1, CAMP_TYPE::CAMP_B, itsTank)}},
+///                               computerMember(1, CAMP_TYPE::CAMP_B, itsTank)}},
 ///         .reward = [](PracticePlayer& player, const BattleOutcome& outcome) { ... },
 ///         .ended = [](const BattleOutcome& outcome) { ... }});
 class BattleHall {
@@ -109,7 +109,7 @@ BattleMember memberOf(PracticePlayer& player, i32 camp);
 BattleMember memberOf(PracticePlayer& player, u32 role, i32 camp, bool withAssistants = false);
 /// Somebody whom a computer plays, as strong as this tank. Each number is another one, with a name and a kind
 /// of tank that goes with it.
-BattleMember computerMember(const PracticeServer& server, u32 number, i32 camp, const TankInstance& equal);
+BattleMember computerMember(u32 number, i32 camp, const TankInstance& equal);
 /// How rooms and loading screens list a member.
 CHAR_BRIEF briefOf(const PracticeServer& server, const BattleMember& member);
 

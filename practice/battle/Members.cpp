@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "core/Language.h"
 #include "player/EquipTool.h"
 #include "player/tables/EquipTables.h"
 #include "player/tables/TankTables.h"
@@ -21,20 +22,13 @@ constexpr Driver DRIVERS[] = {{100010, 57001}, {100001, 57002}, {100003, 57001},
                               {100004, 57001}, {100005, 57002}, {100006, 57001}};
 constexpr u32 FIRST_COMPUTER_ID = 9001;
 
-struct Word {
-    const char *chinese, *vietnamese;
-};
-constexpr Word KINDS[] = {{"老", "Già"}, {"小", "Nhỏ"}, {"飞", "Bay"},  {"铁", "Sắt"},   {"黑", "Đen"},
-                          {"大", "Lớn"}, {"红", "Đỏ"},  {"金", "Vàng"}, {"白", "Trắng"}, {"冷", "Lạnh"}};
-constexpr Word THINGS[] = {{"松果", "Thông"},  {"扳手", "CờLê"}, {"铁匠", "ThợRèn"},
-                           {"沙丘", "CồnCát"}, {"炮仗", "Pháo"}, {"地瓜", "Khoai"},
-                           {"狐狸", "Cáo"},    {"刺猬", "Nhím"}, {"锤子", "Búa"}};
+constexpr const char* KINDS[] = {"老", "小", "飞", "铁", "黑", "大", "红", "金", "白", "冷"};
+constexpr const char* THINGS[] = {"松果", "扳手", "铁匠", "沙丘", "炮仗", "地瓜", "狐狸", "刺猬", "锤子"};
 
 /// A name of two words. Since the two lists differ in length, it takes 90 numbers until one comes again.
-std::string nameOf(const PracticeServer& server, u32 number) {
-    const Word &kind = KINDS[number % std::size(KINDS)], &thing = THINGS[number % std::size(THINGS)];
-    return server.say(std::string(kind.chinese) + thing.chinese,
-                      std::string(thing.vietnamese) + kind.vietnamese);
+std::string nameOf(u32 number) {
+    return fmt::format(fmt::runtime(_("{0}{1}")), _(KINDS[number % std::size(KINDS)]),
+                       _(THINGS[number % std::size(THINGS)]));
 }
 
 using Gains = CommanderGains;
@@ -105,13 +99,13 @@ BattleMember memberOf(PracticePlayer& player, u32 role, i32 camp, bool withAssis
     return member;
 }
 
-BattleMember computerMember(const PracticeServer& server, u32 number, i32 camp, const TankInstance& equal) {
+BattleMember computerMember(u32 number, i32 camp, const TankInstance& equal) {
     TankInstance tank = equal;
     tank.m_tankUuid = fmt::format("computer-{}", number);
     tank.m_tpltId = DRIVERS[number % std::size(DRIVERS)].tankId;
     tank.m_externalId = 0;
     return {.accountId = FIRST_COMPUTER_ID + number,
-            .name = nameOf(server, number),
+            .name = nameOf(number),
             .camp = camp,
             .tanks = {tank},
             .isComputer = true};

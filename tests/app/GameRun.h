@@ -43,8 +43,7 @@ public:
                   .resources = KV_SOURCE_DIR "/build/server",
                   .package = KV_SOURCE_DIR "/build/app",
                   .guidesBeginners = options.guidesBeginners,
-                  .remindsOfFavours = options.remindsOfFavours,
-                  .regions = PracticeServer::practiceRegions(options.language)}),
+                  .remindsOfFavours = options.remindsOfFavours}),
           m_isAtRealPace(!options.isDevelopment) {
         DeviceFacts& facts = device().facts;
         facts.isDevelopment = options.isDevelopment;

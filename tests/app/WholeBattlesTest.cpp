@@ -51,8 +51,7 @@ struct WholeBattle : BattleRun, testing::WithParamInterface<Kind> {
         return run.server.part<BattleHall>().start(
             {.setup = {.mapId = kind.mapId,
                        .roomType = isHappy ? ROOM_TYPE::ROOM_HAPPY : ROOM_TYPE::ROOM_PVP,
-                       .members = {self, computerMember(run.server, 1, others, equal),
-                                   computerMember(run.server, 2, others, equal)}},
+                       .members = {self, computerMember(1, others, equal), computerMember(2, others, equal)}},
              .reward = rewardOfMatch});
     }
 

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "core/Language.h"
 #include "net/CNetConnection.h"
+#include "platform/io/Device.h"
 #include "platform/io/Fetch.h"
 #include "platform/io/Files.h"
 #include "practice/battle/BattleHall.h"
@@ -97,13 +99,13 @@ TEST_F(PracticeServerTest, EndsSessionsWithTheReasonBeforeTheClose) {
 
 TEST_F(PracticeServerTest, PlaysPeopleWithNamesOfTheirOwn) {
     constexpr u32 MOST_IN_THE_ROOMS = 90;
-    for (const auto& [language, first] : {std::pair("zh_CN", "老松果"), {"vi_VN", "ThôngGià"}}) {
-        server.options().language = language;
+    for (const std::string first : {"老松果", "ThôngGià"}) {
         std::set<std::string> names;
         for (u32 number = 0; number < MOST_IN_THE_ROOMS; ++number)
-            names.insert(computerMember(server, number, CAMP_TYPE::CAMP_A, {}).name);
+            names.insert(computerMember(number, CAMP_TYPE::CAMP_A, {}).name);
         EXPECT_EQ(names.size(), MOST_IN_THE_ROOMS);
         EXPECT_TRUE(names.contains(first));
+        EXPECT_TRUE(Language::readCatalogues(device().facts.packageFolder + "/res/vi_VN").empty());
     }
 }
 
