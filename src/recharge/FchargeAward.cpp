@@ -35,8 +35,9 @@ FirstTopupActivityFrame::FirstTopupActivityFrame() : Layout(1920, 1080) {
     build({
         part<C2DImage>(ui("vip/first_gift.jpg")).as(NAMED(imgBg)),
         part<C2DImage>(ui("vip/gift_box.png")).at(94, 60).sized(873, 931),
-        part<C2DImage>(ui("vip/gift_tank.png")).as(NAMED(imgTankAvatar)).at(110, 20),
+        part<C2DImage>(ui("hero/rhino.png")).as(NAMED(imgTankAvatar)).at(130, 60),
         part<C2DImage>(ui("vip/gift_bow.png")).at(370, 830).sized(320, 231),
+        part<Node>().as(NAMED(grpConfetti)).filling(),
         part<TitleRibbon>(GameText::UI_TEXT_88).at(977, 70),
         line(GameText::FIRST_CHARGE_TANK, 318, 76, 62),
         line(GameText::FIRST_CHARGE_ALL, 404, 52, 40),
@@ -63,7 +64,7 @@ FchargeAward::FchargeAward() : CModalWindow(false) {
         if (const auto gift = ItemTool::getItemListByPresentId(stages.front()->nReward)) showGift(*gift);
     comeIn({m_frame->frmItem0, m_frame->frmItem1, m_frame->frmItem2, m_frame->frmItem3});
     land(m_frame->imgTankAvatar, 0.8);
-    throwConfetti(*m_frame);
+    throwConfetti(*m_frame->grpConfetti);
     glitter(*m_frame, {{348, 204}, {762, 320}, {560, 470}, {296, 640}, {742, 800}, {548, 160}});
     m_breathing = clock().after(300, [this] { m_breathing = breathe(m_frame->imgTankAvatar, 1.02); });
 }

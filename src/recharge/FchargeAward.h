@@ -16,6 +16,7 @@ class FirstTopupActivityFrame : public Layout {
 public:
     FirstTopupActivityFrame();
     std::shared_ptr<C2DImage> imgBg, imgTankAvatar;
+    std::shared_ptr<Node> grpConfetti;
     std::shared_ptr<BagItemNumFrame> frmItem0, frmItem1, frmItem2, frmItem3;
     std::shared_ptr<C2DButton> btnClose, btnConfirm;
     std::shared_ptr<ButtonLabel1> lblConfirm;

@@ -341,7 +341,7 @@ def tank(t):
             ex, ez = point((b[0], y - .07, b[2] + .08))
             d.add(f'<circle cx="{ex:.1f}" cy="{ez:.1f}" r="5" fill="#fff"/><circle cx="{ex + 4:.1f}" cy="{ez + 5:.1f}" r="62" fill="url(#hero-glow)"/>')
     ground = around([point((x, y, 0)) for x in (-L + .1, L - .3) for y in (-W, W + .1)])
-    shadow = ''.join(f'<path d="{path(ground)}" fill="#050d18" fill-opacity="{o}" stroke="#050d18" stroke-opacity="{o}" stroke-width="{w}" stroke-linejoin="round"/>' for w, o in ((84, .12), (56, .14), (28, .18), (8, .22)))
+    shadow = ''.join(f'<path d="{path(ground)}" fill="#050d18" fill-opacity=".06" stroke="#050d18" stroke-opacity=".06" stroke-width="{w}" stroke-linejoin="round"/>' for w in range(92, 4, -7))
     outline = ''.join(path(s) for s in d.outline)
     return shadow, outline, d
 

@@ -5,6 +5,8 @@
 #include "battle/map/RoomKinds.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
+#include "player/TankInstanceTool.h"
+#include "shell/widgets/LargeTankFrame.h"
 #include "theme/DialogBackground.h"
 #include "theme/StageBackground.h"
 
@@ -73,10 +75,15 @@ AnyPart resultPanel() {
 }
 
 std::vector<std::string> resultPictures(i32 roomType, bool isWon) {
+    std::vector<std::string> pictures;
+    if (const TankPtr tank =
+            roomType == ROOM_TYPE::ROOM_SOLO ? TankInstanceTool::getSoloOnBattleTank() : nullptr)
+        pictures = LargeTankFrame::picturesOf(*tank);
     const bool isMatch = !isAutomatic(roomType) && !isPve(roomType);
     const std::string scene = scenePicture(isWon, isMatch ? SceneRoom::WHOLE_SCREEN : SceneRoom::UPPER_HALF);
-    if (!isWon) return {scene, ui("result/title_lost.png")};
-    std::vector<std::string> pictures{scene, ui("result/title_won.png"), ui(BURST)};
+    pictures.insert(pictures.end(), {scene, ui(isWon ? "result/title_won.png" : "result/title_lost.png")});
+    if (!isWon) return pictures;
+    pictures.push_back(ui(BURST));
     if (!isMatch) pictures.push_back(ui("result/star_rays.png"));
     if (isAutomatic(roomType)) pictures.push_back(ui("result/cup.png"));
     return pictures;

@@ -49,8 +49,8 @@ ActInstanceResultView::ActInstanceResultView()
 
 void ActInstanceResultView::initResult() {
     const TankPtr tank = TankInstanceTool::getSoloOnBattleTank();
-    m_frame->grpTank->setVisible(tank != nullptr);
-    if (tank) m_frame->animTank->setSource(TankInstanceTool::getTankAvatarByInstance(*tank));
+    m_frame->frmLargeTank->setVisible(tank != nullptr);
+    if (tank) m_frame->frmLargeTank->setTank(*tank);
     if (const auto& result = settlement().battleResult) {
         m_seconds = result->m_battleTime;
         m_deaths = BattleTool::analyzeBattleTechData(result->m_tankVec, DATA_STAT_TYPE::STAT_DEAD,

@@ -50,16 +50,7 @@ AnyPart HeroResultFrame::scene(bool isWon) {
     const auto title = [&](const char* picture) {
         return part<C2DImage>(ui(picture)).set(&Node::setPivot, TITLE).at(510 + TITLE.x, 348 + TITLE.y);
     };
-    const auto tank = part<Node>()
-                          .as(NAMED(grpTank))
-                          .with({
-                              part<C2DImage>(ui("tank/turntable.png")).at(770, 2).sized(380, 380),
-                              part<C2DAnimClip>()
-                                  .as(NAMED(animTank))
-                                  .at(817, 14)
-                                  .sized(286, 340)
-                                  .set(&C2DAnimClip::setAutoScale, true),
-                          });
+    const auto tank = part<LargeTankFrame>().as(NAMED(frmLargeTank)).at(762, -6).scaled(0.49);
     const auto ground = resultScene(isWon, SceneRoom::UPPER_HALF).as(NAMED(grpScene));
     if (!isWon)
         return part<Node>().filling().with({

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "shell/widgets/BagItemNumFrame.h"
-#include "theme/C2DAnimClip.h"
+#include "shell/widgets/LargeTankFrame.h"
 #include "theme/C2DButton.h"
 
 namespace kv {
@@ -20,8 +20,7 @@ public:
     std::shared_ptr<Node> grpScene;             ///< confetti falls in front of it
     std::shared_ptr<C2DImage> imgWin, imgLose;  ///< null: the other one
     std::shared_ptr<C2DImage> imgRays;          ///< behind the tank that has won
-    std::shared_ptr<Node> grpTank;
-    std::shared_ptr<C2DAnimClip> animTank;
+    std::shared_ptr<LargeTankFrame> frmLargeTank;
     std::shared_ptr<NumLabel> lblPassTime, lblDead, lblMultiTimes;
     std::array<std::shared_ptr<BagItemNumFrame>, ITEMS> frmItems;
     std::shared_ptr<Node> grpState;  ///< how many times the reward counted

@@ -8,6 +8,13 @@ namespace kv {
 
 namespace {
 
+constexpr const char* STAND = "hero/stand.png";
+
+/// It has the name of the tank's card.
+std::string pictureOf(const std::string& card) {
+    return card.empty() ? "" : ui("hero/" + card.substr(card.rfind('/') + 1));
+}
+
 /// The tracks stay where they are.
 Motion breath(C2DImage& tank) {
     constexpr f64 DEEPEST = 1.013, SECONDS = 0.85;
@@ -21,7 +28,7 @@ LargeTankFrame::LargeTankFrame(On ground) : Layout(820, 830) {
     constexpr Point BETWEEN_THE_TRACKS{395, 690};
     setTouch(Touch::NONE);
     build({
-        part<C2DImage>(ground == On::TURNTABLE ? ui("hero/stand.png") : "").as(NAMED(imgStand)).at(0, 340),
+        part<C2DImage>(ground == On::TURNTABLE ? ui(STAND) : "").as(NAMED(imgStand)).at(0, 340),
         part<C2DImage>()
             .as(NAMED(imgTank))
             .set(&Node::setPivot, BETWEEN_THE_TRACKS)
@@ -32,20 +39,19 @@ LargeTankFrame::LargeTankFrame(On ground) : Layout(820, 830) {
 }
 
 void LargeTankFrame::setTank(const TankInstance& tank) {
-    show(TankInstanceTool::getTankAvatarByInstance(tank));
+    imgTank->setSource(pictureOf(TankInstanceTool::getTankAvatarByInstance(tank)));
 }
 
 void LargeTankFrame::setTank(u32 tankId, u32 star) {
-    show(TankInstanceTool::getTankAvatar(tankId, star));
+    imgTank->setSource(pictureOf(TankInstanceTool::getTankAvatar(tankId, star)));
 }
 
 void LargeTankFrame::setNothing() {
     imgTank->setSource("");
 }
 
-/// The picture has the name of the tank's card.
-void LargeTankFrame::show(const std::string& card) {
-    imgTank->setSource(card.empty() ? "" : ui("hero/" + card.substr(card.rfind('/') + 1)));
+std::vector<std::string> LargeTankFrame::picturesOf(const TankInstance& tank) {
+    return {ui(STAND), pictureOf(TankInstanceTool::getTankAvatarByInstance(tank))};
 }
 
 }  // namespace kv

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "platform/display/Layout.h"
 #include "protocol/TankRecords.h"
 #include "theme/Pictures.h"
@@ -22,11 +25,10 @@ public:
     void setTank(u32 tankId, u32 star);
     /// The turntable is empty.
     void setNothing();
+    /// What takes long to decode, for screens that must open at once.
+    static std::vector<std::string> picturesOf(const TankInstance& tank);
 
     std::shared_ptr<C2DImage> imgStand, imgTank;
-
-private:
-    void show(const std::string& card);
 };
 
 }  // namespace kv
