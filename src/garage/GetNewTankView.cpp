@@ -9,6 +9,7 @@
 #include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
 #include "player/PackageItemModel.h"
+#include "player/TankInstanceTool.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/TankTables.h"
 #include "protocol/EconomyCodes.h"
@@ -110,7 +111,7 @@ GetNewTankFrame::GetNewTankFrame() : Layout(1920, 1080) {
 GetNewTankView::GetNewTankView(const GetNewTankStruct& data)
     : CModalWindow(false), m_tankId(data.tankId), m_funcCloseCallback(data.funcCloseCallback) {
     showInMiddle(m_frmGetTank);
-    m_frmGetTank->frmLargeTank->setTank(m_tankId, data.tankStar);
+    m_frmGetTank->frmLargeTank->setCard(TankInstanceTool::getTankAvatar(m_tankId, data.tankStar));
     if (const auto* tank = TankBaseData::getTemplet(m_tankId))
         m_frmGetTank->lblTankName->setText(tank->szName);
     TankIconStarsFrame& stars = *m_frmGetTank->frmStar;

@@ -202,7 +202,7 @@ void TankMainProxy::refresh() {
     const TankPtr shown = tank();
     if (!shown) return;
     TankInstanceTool::setTankNameLabel(*m_frmTank->lblTankName, *shown);
-    m_frmTank->frmLargeTank->setTank(*shown);
+    m_frmTank->frmLargeTank->setCard(TankInstanceTool::getTankAvatarByInstance(*shown));
     m_frmTank->lblScore->setText(
         fill(GameText::UI_TEXT_75,
              {{GameText::WILDCARD_NUM_1, TankInstanceTool::getTankScoreWithInstance(*shown)}}));

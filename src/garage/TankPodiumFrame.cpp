@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "player/TankInstanceTool.h"
 #include "theme/TextLine.h"
 
 namespace kv {
@@ -45,8 +46,8 @@ TankPodiumFrame::TankPodiumFrame() : Layout(820, 830) {
 void TankPodiumFrame::setTank(const TankPtr& tank) {
     m_place->setVisible(!tank);
     m_plate->setVisible(tank != nullptr);
-    if (!tank) return frmLargeTank->setNothing();
-    frmLargeTank->setTank(*tank);
+    frmLargeTank->setCard(tank ? TankInstanceTool::getTankAvatarByInstance(*tank) : "");
+    if (!tank) return;
     m_stars->setStars(tank->m_star);
     m_stars->setX((PLATE_WIDTH - m_stars->width() * m_stars->scaleX()) / 2);
     m_level->setText(fmt::format("LV.{}", tank->m_level));

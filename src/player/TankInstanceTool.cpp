@@ -17,6 +17,7 @@
 #include "player/tables/LevelTables.h"
 #include "player/tables/LookTables.h"
 #include "player/tables/TankTables.h"
+#include "protocol/CharRecords.h"
 #include "protocol/TankCodes.h"
 
 namespace kv {
@@ -196,6 +197,11 @@ std::string TankInstanceTool::getTankAvatar(u32 tankId, u32 star) {
 std::string TankInstanceTool::getTankAvatarByInstance(const TankInstance& tank) {
     return tank.m_externalId == 0 ? getTankAvatar(tank.m_tpltId, tank.m_star)
                                   : getTankAvatarPath(tank.m_externalId);
+}
+
+std::string TankInstanceTool::getTankAvatarByBrief(const OTHER_BRIEF& tank) {
+    return tank.tankExternal == 0 ? getTankAvatar(tank.tankId, tank.tankStar)
+                                  : getTankAvatarPath(tank.tankExternal);
 }
 
 std::string TankInstanceTool::getFoeAvatar(const std::string& avatar) {

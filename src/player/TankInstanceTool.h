@@ -8,6 +8,8 @@
 
 namespace kv {
 
+struct OTHER_BRIEF;
+
 class Label;
 
 /// Rules on the player's tanks: what they are worth, what improves them, how they look and which role they
@@ -48,6 +50,7 @@ struct TankInstanceTool {
     static std::string getTankAvatarPath(u32 lookId);
     static std::string getTankAvatar(u32 tankId, u32 star = 1);
     static std::string getTankAvatarByInstance(const TankInstance& tank);
+    static std::string getTankAvatarByBrief(const OTHER_BRIEF& tank);
     /// The same avatar with the marks of the enemy's side. Every tank of the garage has one.
     static std::string getFoeAvatar(const std::string& avatar);
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/loading/PlayerLoadingProxy.h"
+#include "player/TankInstanceModel.h"
 #include "rooms/PvpReadyFrame.h"
 
 namespace kv {

@@ -1,7 +1,6 @@
 #include "battle/loading/BattleLoadingFrame.h"
 
-#include <array>
-
+#include "platform/motion/Motion.h"
 #include "theme/StageBackground.h"
 
 namespace kv {
@@ -28,19 +27,19 @@ Part<C2DAnimClip> avatar(f64 x, f64 y, f64 width, f64 height) {
     return part<C2DAnimClip>().at(x, y).sized(width, height).set(&C2DAnimClip::setAutoScale, true);
 }
 
-/// A frame that turns green when its player has loaded.
+/// A frame that lights up when its player has loaded.
 Part<C2DImage> frame(const std::string& normal, const std::string& complete) {
-    return part<C2DImage>().varies(&Picture::setSource, normal,
-                                   {{BattleLoadingHexagonFrame::COMPLETE, complete}});
+    return part<C2DImage>().varies(&Picture::setSource, ui("loading/" + normal),
+                                   {{BattleLoadingHexagonFrame::COMPLETE, ui("loading/" + complete)}});
 }
 
 }  // namespace
 
-BattleLoadingHexagonFrame::BattleLoadingHexagonFrame() : Layout(434, 354) {
+BattleLoadingHexagonFrame::BattleLoadingHexagonFrame(bool isOfFoe) : Layout(434, 354), isFoe(isOfFoe) {
     build({
         part<C2DImage>(ui("loading/hexagon1_1.png")),
         avatar(109, 12, 216, 256).as(NAMED(animTankAvatar)),
-        frame(ui("loading/hexagon1_2.png"), ui("loading/hexagon1_3.png")),
+        isFoe ? frame("hexagon1_2_foe.png", "hexagon1_3_foe.png") : frame("hexagon1_2.png", "hexagon1_3.png"),
         line<TextLabel>(82, 253, 270, 44, 32, CREAM).as(NAMED(lblPlayerName)),
         part<LoadingBarFrame>().as(NAMED(frmLoading)).at(75, 224).scaled(0.25).only({"State1"}),
         line<NumLabel>(157, 307, 120, 32, 30, GOLD).as(NAMED(lblProgress)).only({"State1"}),
@@ -52,7 +51,7 @@ BattleLoadingHexagon2Frame::BattleLoadingHexagon2Frame() : Layout(457, 373) {
     build({
         part<C2DImage>(ui("loading/hexagon2_1.png")),
         avatar(114, 12, 229, 272).as(NAMED(animTankAvatar)),
-        frame(ui("loading/hexagon2_2.png"), ui("loading/hexagon2_3.png")),
+        frame("hexagon2_2.png", "hexagon2_3.png"),
         line<TextLabel>(88, 268, 281, 44, 34, CREAM).as(NAMED(lblPlayerName)),
         line<TextLabel>(158, 320, 141, 38, 32, GOLD).as(NAMED(lblLevel)),
     });
@@ -74,7 +73,7 @@ BattleLoadingTeamFrame::BattleLoadingTeamFrame(u32 seats, Side side) {
     const auto& [size, cells] = PLACES[count - 1];
     const auto cell = [&](u32 seat) {
         const f64 x = side == Side::LEFT ? cells[seat].x : size.width - CELL.width - cells[seat].x;
-        return part<BattleLoadingHexagonFrame>()
+        return part<BattleLoadingHexagonFrame>(side == Side::RIGHT)
             .set(&Node::setPivot, MIDDLE)
             .at(x + MIDDLE.x, cells[seat].y + MIDDLE.y)
             .set(&Node::setPresent, seat < count);
@@ -83,11 +82,41 @@ BattleLoadingTeamFrame::BattleLoadingTeamFrame(u32 seats, Side side) {
     build({cell(0).as(NAMED(cvsLoading0)), cell(1).as(NAMED(cvsLoading1)), cell(2).as(NAMED(cvsLoading2))});
 }
 
-BattleLoadingFrame::BattleLoadingFrame(const std::string& state, u32 seatsOfA, u32 seatsOfB)
+TanksOnTheirWay::TanksOnTheirWay() : Layout(1920, 1080) {
+    const auto tank = [this](std::size_t i, Point place, f64 scale) {
+        return part<LargeTankFrame>(LargeTankFrame::On::NOTHING)
+            .as(frmTanks[i], "frmTank")
+            .at(place.x, place.y)
+            .scaled(scale);
+    };
+    build({part<Node>()
+               .as(m_convoy, "")
+               .with({
+                   tank(1, {1490, 100}, 0.5),
+                   tank(2, {1530, 430}, 0.5),
+                   tank(0, {1080, 200}, 0.76),
+                   line<TextLabel>(1180, 766, 420, 56, 40, CREAM).as(NAMED(lblPlayerName)),
+               })});
+}
+
+void TanksOnTheirWay::show(const std::vector<std::string>& cards, const std::string& playerName) {
+    for (std::size_t i = 0; i < frmTanks.size(); ++i)
+        frmTanks[i]->setCard(i < cards.size() ? cards[i] : "");
+    lblPlayerName->setText(playerName);
+}
+
+void TanksOnTheirWay::driveTo(i32 percent) {
+    constexpr f64 WHOLE_WAY = 80, SECONDS = 0.4;
+    m_driving = play(moveToX(m_convoy, -WHOLE_WAY * percent / 100, SECONDS));
+}
+
+BattleLoadingFrame::BattleLoadingFrame(const std::string& state, const LoadingTeams& sides)
     : Layout(1920, 1080) {
     build({
         part<StageBackground>(ui("public/bg2.jpg")),
-        fighters(state, seatsOfA, seatsOfB),
+        state == STATE_PVE   ? journey()
+        : state == STATE_PVP ? teams(sides)
+                             : commanders(),
         part<C2DImage>(ui("loading/map_plate.png")).at(420, 0),
         line<TextLabel>(620, 14, 680, 76, 56, 0xffffff)
             .as(NAMED(lblMapName))
@@ -101,26 +130,36 @@ BattleLoadingFrame::BattleLoadingFrame(const std::string& state, u32 seatsOfA, u
     setStates({state});
 }
 
-AnyPart BattleLoadingFrame::fighters(const std::string& state, u32 seatsOfA, u32 seatsOfB) {
-    using Side = BattleLoadingTeamFrame::Side;
-    if (state == STATE_PVE)
-        return part<Row>(60.0)
-            .anchored({.top = 117, .centreX = 0})
-            .with({part<BattleLoadingTeamFrame>(seatsOfA, Side::LEFT).as(NAMED(frmTeam)),
-                   part<C2DBitmapImage>().as(NAMED(imgBoss)).sized(960, 720)});
+AnyPart BattleLoadingFrame::journey() {
+    return part<Node>().filling().with({
+        part<C2DBitmapImage>().as(NAMED(imgGoal)).at(130, 230).sized(800, 600),
+        part<TanksOnTheirWay>().as(NAMED(frmTanks)),
+        part<LoadingTipsFrame>().at(560, 842),
+    });
+}
 
+/// The player's own side stands on the left.
+AnyPart BattleLoadingFrame::teams(const LoadingTeams& teams) {
+    using Side = BattleLoadingTeamFrame::Side;
+    const auto side = [&](Side where) {
+        const bool isB = teams.isPlayerInB == (where == Side::LEFT);
+        return part<BattleLoadingTeamFrame>(isB ? teams.seatsOfB : teams.seatsOfA, where)
+            .as(isB ? frmBlueTeam : frmTeam, isB ? "frmBlueTeam" : "frmTeam");
+    };
+    return clash(part<Row>(60.0).centred().with({side(Side::LEFT), side(Side::RIGHT)}));
+}
+
+AnyPart BattleLoadingFrame::commanders() {
     const auto commander = [](f64 x) { return avatar(x, 150, 560, 700); };
-    const AnyPart sides =
-        state == STATE_PVP
-            ? AnyPart(part<Row>(60.0).centred().with(
-                  {part<BattleLoadingTeamFrame>(seatsOfA, Side::LEFT).as(NAMED(frmTeam)),
-                   part<BattleLoadingTeamFrame>(seatsOfB, Side::RIGHT).as(NAMED(frmBlueTeam))}))
-            : AnyPart(part<Node>().filling().with({
-                  commander(180).as(NAMED(imgSelfAvatar)),
-                  commander(1180).as(NAMED(imgEnemyAvatar)),
-                  line<TextLabel>(160, 850, 600, 60, 44, CREAM).as(NAMED(lblSelfDesc)),
-                  line<TextLabel>(1160, 850, 600, 60, 44, CREAM).as(NAMED(lblEnmeyDesc)),
-              }));
+    return clash(part<Node>().filling().with({
+        commander(180).as(NAMED(imgSelfAvatar)),
+        commander(1180).as(NAMED(imgEnemyAvatar)),
+        line<TextLabel>(160, 850, 600, 60, 44, CREAM).as(NAMED(lblSelfDesc)),
+        line<TextLabel>(1160, 850, 600, 60, 44, CREAM).as(NAMED(lblEnmeyDesc)),
+    }));
+}
+
+AnyPart BattleLoadingFrame::clash(const AnyPart& sides) {
     return part<Node>().filling().with({
         part<StageBackground>(ui("loading/clash.png")),
         sides,

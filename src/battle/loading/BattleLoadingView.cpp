@@ -21,6 +21,7 @@
 #include "player/CharTool.h"
 #include "player/TankInstanceTool.h"
 #include "player/tables/MapTables.h"
+#include "player/tables/StageTables.h"
 #include "shell/SoundTool.h"
 #include "theme/ReadyPictures.h"
 
@@ -36,15 +37,31 @@ const char* stateOf(i32 room) {
     return isAutomatic(room) ? BattleLoadingFrame::STATE_HERO : BattleLoadingFrame::STATE_PVE;
 }
 
-/// The player's tanks in this battle: the one to drive, and those that help where there is room for them.
-std::vector<TankPtr> ownTanks(const MapTemplet* map) {
+/// The cards of the player's tanks in this battle: the one to drive, and those that help where there is room
+/// for them.
+std::vector<std::string> ownCards(const MapTemplet& map) {
+    if (const CHAR_BRIEF* self = battle().getPlayerInfo(CharModel::getInstance().charOid);
+        self && battle().roomType == ROOM_HAPPY)
+        return {TankInstanceTool::getTankAvatarByBrief(self->otherData)};
     std::vector<TankPtr> tanks{battle().roomType == ROOM_SOLO
                                    ? TankInstanceTool::getSoloOnBattleTank()
                                    : TankInstanceModel::getInstance().getOnBattleTank()};
-    if (map && map->nRedNum > 1)
-        for (const TankPtr& helper : TankInstanceTool::getAssistTankList())
-            tanks.push_back(helper);
-    return tanks;
+    if (map.nRedNum > 1) std::ranges::copy(TankInstanceTool::getAssistTankList(), std::back_inserter(tanks));
+    std::vector<std::string> cards;
+    for (const TankPtr& tank : tanks)
+        if (tank) cards.push_back(TankInstanceTool::getTankAvatarByInstance(*tank));
+    return cards;
+}
+
+/// The picture of the boss, or of the stage. Battles that follow another one belong to its stage.
+std::string goalOf(const MapTemplet& map) {
+    if (!map.szBossImage.empty()) return ResPath::MAP_FILE_PATH + map.szBossImage;
+    for (const CityTemplete* stage : CityTempleteData::arrCitys()) {
+        const MapTemplet* first = MapTempletData::getTemplet(stage->nMapId);
+        if (stage->nMapId == map.nMapId || (first && first->nNextMapId == map.nMapId))
+            return ResPath::IMG_INSTANCE_STATION_PATH + stage->szGuiImage;
+    }
+    return {};
 }
 
 std::shared_ptr<Texture> textureOf(const BattleFile& file) {
@@ -58,17 +75,16 @@ std::shared_ptr<Texture> textureOf(const BattleFile& file) {
     return animation ? animation->sheet : nullptr;
 }
 
-std::shared_ptr<BattleLoadingFrame> makeFrame(const MapTemplet* map) {
-    const std::string state = stateOf(battle().roomType);
-    if (state == BattleLoadingFrame::STATE_PVP && map)
-        return std::make_shared<BattleLoadingFrame>(state, map->nRedNum, map->nBlueNum);
-    return std::make_shared<BattleLoadingFrame>(state, u32(ownTanks(map).size()), 0);
+LoadingTeams teamsOn(const MapTemplet* map) {
+    if (!map) return {};
+    return {map->nRedNum, map->nBlueNum, battle().getSelfCampType() == CAMP_B};
 }
 
 }  // namespace
 
 BattleLoadingView::BattleLoadingView()
-    : m_map(MapTempletData::getTemplet(battle().mapId)), m_frame(makeFrame(m_map)) {
+    : m_map(MapTempletData::getTemplet(battle().mapId)),
+      m_frame(std::make_shared<BattleLoadingFrame>(stateOf(battle().roomType), teamsOn(m_map))) {
     ScrollDefine::setStandard(battle().roomType);
     GlobalData::scaleInBattle = ScrollDefine::battleScale(GlobalData::stageWidth, GlobalData::stageHeight);
     GUITools::windowScale(*this);
@@ -97,7 +113,7 @@ void BattleLoadingView::start() {
     showMap();
     const std::string& state = m_frame->state();
     if (state == BattleLoadingFrame::STATE_PVE)
-        showOwnTanks();
+        showJourney();
     else if (state == BattleLoadingFrame::STATE_PVP)
         showTeams();
     else
@@ -111,24 +127,18 @@ void BattleLoadingView::start() {
 
 void BattleLoadingView::showMap() {
     m_frame->lblMapName->setText(BattleTool::getMapName());
-    if (!m_frame->imgBoss) return;
-    m_frame->imgBoss->setPresent(!m_map->szBossImage.empty());  // else the tanks stand in the middle
-    if (m_map->szBossImage.empty()) return;
-    keep(loadSoon(ResPath::MAP_FILE_PATH + m_map->szBossImage, [this](const Showable& boss) {
-        m_frame->imgBoss->setImage(boss.picture);
-        m_frame->imgBoss->setAlpha(0);
-        m_movements += play(fadeTo(m_frame->imgBoss, 1, 0.2));
-    }));
 }
 
-void BattleLoadingView::showOwnTanks() {
-    const BattleLoadingTeamFrame& team = *m_frame->frmTeam;
-    const auto tanks = ownTanks(m_map);
-    for (const auto& cell : {team.cvsLoading0, team.cvsLoading1, team.cvsLoading2}) {
-        const std::size_t i = m_cells[0].size();
-        m_cells[0].emplace_back(cell).initSelfFrameByTankInstance(i < tanks.size() ? tanks[i] : nullptr,
-                                                                  i > 0);
-    }
+void BattleLoadingView::showJourney() {
+    constexpr f64 ALONE_IN_THE_MIDDLE = -390;
+    m_frame->frmTanks->show(ownCards(*m_map), CharModel::getInstance().charName);
+    const std::string picture = goalOf(*m_map);
+    if (picture.empty()) m_frame->frmTanks->setX(ALONE_IN_THE_MIDDLE);
+    keep(loadSoon(picture, [this](const Showable& goal) {
+        m_frame->imgGoal->setImage(goal.picture);
+        m_frame->imgGoal->setAlpha(0);
+        m_movements += play(fadeTo(m_frame->imgGoal, 1, 0.2));
+    }));
 }
 
 void BattleLoadingView::showTeams() {
@@ -166,8 +176,10 @@ void BattleLoadingView::showEntrance() {
             side->setPivot({away, 0});
         }));
     };
-    slideIn(m_frame->frmTeam, FROM_AFAR);
-    slideIn(m_frame->frmBlueTeam, -FROM_AFAR);
+    slideIn(m_frame->frmTanks, -FROM_AFAR);
+    const bool isPlayerInB = battle().getSelfCampType() == CAMP_B;
+    slideIn(m_frame->frmTeam, isPlayerInB ? -FROM_AFAR : FROM_AFAR);
+    slideIn(m_frame->frmBlueTeam, isPlayerInB ? FROM_AFAR : -FROM_AFAR);
     if (!m_frame->imgVersus) return;
     const auto& versus = m_frame->imgVersus;
     const Point middle{versus->width() / 2, versus->height() / 2};
@@ -230,6 +242,7 @@ void BattleLoadingView::upload(const std::vector<BattleFile>& files) {
 void BattleLoadingView::showProgress(i32 percent) {
     m_frame->lblProgress->setText(fmt::format("{}%", percent));
     m_frame->frmLoading->setPercent(percent);
+    if (m_frame->frmTanks) m_frame->frmTanks->driveTo(percent);
     BattleTool::syncLoadAndDelay(u32(percent));
 }
 

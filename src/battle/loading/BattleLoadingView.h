@@ -23,7 +23,7 @@ public:
 private:
     void start();
     void showMap();
-    void showOwnTanks();
+    void showJourney();
     void showTeams();
     void showCommanders();
     void showEntrance();

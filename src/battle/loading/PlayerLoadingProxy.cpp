@@ -16,13 +16,11 @@ namespace {
 constexpr u32 ALL = 100;
 
 /// What both kinds of cells have. True for the player.
-bool fillCell(auto& cell, const CHAR_BRIEF& player) {
+bool fillCell(auto& cell, const CHAR_BRIEF& player, bool isFoe = false) {
     cell.setVisible(true);
     cell.lblPlayerName->setText(player.charData.szName);
-    const OTHER_BRIEF& tank = player.otherData;
-    cell.animTankAvatar->setSource(tank.tankExternal
-                                       ? TankInstanceTool::getTankAvatarPath(tank.tankExternal)
-                                       : TankInstanceTool::getTankAvatar(tank.tankId, tank.tankStar));
+    const std::string card = TankInstanceTool::getTankAvatarByBrief(player.otherData);
+    cell.animTankAvatar->setSource(isFoe ? TankInstanceTool::getFoeAvatar(card) : card);
     return player.charData.nAcctId == CharModel::getInstance().charOid;
 }
 
@@ -50,17 +48,8 @@ void PlayerLoadingProxy::initPlayerFrame(i32 camp, i32 index) {
 void PlayerLoadingProxy::show(const CHAR_BRIEF* player) {
     if (!player) return m_frmPlayer->setVisible(false);
     showLoading(false);
-    m_isSelf = fillCell(*m_frmPlayer, *player);
+    m_isSelf = fillCell(*m_frmPlayer, *player, m_frmPlayer->isFoe);
     showKnownLoad(*this, *player);
-}
-
-void PlayerLoadingProxy::initSelfFrameByTankInstance(const TankPtr& tank, bool hidesName) {
-    m_frmPlayer->setVisible(tank != nullptr);
-    if (!tank) return;
-    m_isSelf = true;
-    m_frmPlayer->animTankAvatar->setSource(TankInstanceTool::getTankAvatarByInstance(*tank));
-    m_frmPlayer->lblPlayerName->setText(CharModel::getInstance().charName);
-    m_frmPlayer->lblPlayerName->setVisible(!hidesName);
 }
 
 void PlayerLoadingProxy::showLoading(bool isShown) {

@@ -2,7 +2,6 @@
 
 #include "battle/loading/BattleLoadingFrame.h"
 #include "core/LifeCycle.h"
-#include "player/TankInstanceModel.h"
 
 namespace kv {
 
@@ -20,7 +19,6 @@ public:
     void updatePlayerFrame(u32 index);
     /// Of the battle.
     void initPlayerFrame(i32 camp, i32 index);
-    void initSelfFrameByTankInstance(const TankPtr& tank, bool hidesName = false);
 
     /// A whole percentage. A cell that is complete stays so.
     void updatePlayerDelayAndLoad(u32 delay, u32 loaded);

@@ -78,7 +78,7 @@ std::vector<std::string> resultPictures(i32 roomType, bool isWon) {
     std::vector<std::string> pictures;
     if (const TankPtr tank =
             roomType == ROOM_TYPE::ROOM_SOLO ? TankInstanceTool::getSoloOnBattleTank() : nullptr)
-        pictures = LargeTankFrame::picturesOf(*tank);
+        pictures = LargeTankFrame::picturesFor(TankInstanceTool::getTankAvatarByInstance(*tank));
     const bool isMatch = !isAutomatic(roomType) && !isPve(roomType);
     const std::string scene = scenePicture(isWon, isMatch ? SceneRoom::WHOLE_SCREEN : SceneRoom::UPPER_HALF);
     pictures.insert(pictures.end(), {scene, ui(isWon ? "result/title_won.png" : "result/title_lost.png")});

@@ -50,7 +50,7 @@ ActInstanceResultView::ActInstanceResultView()
 void ActInstanceResultView::initResult() {
     const TankPtr tank = TankInstanceTool::getSoloOnBattleTank();
     m_frame->frmLargeTank->setVisible(tank != nullptr);
-    if (tank) m_frame->frmLargeTank->setTank(*tank);
+    if (tank) m_frame->frmLargeTank->setCard(TankInstanceTool::getTankAvatarByInstance(*tank));
     if (const auto& result = settlement().battleResult) {
         m_seconds = result->m_battleTime;
         m_deaths = BattleTool::analyzeBattleTechData(result->m_tankVec, DATA_STAT_TYPE::STAT_DEAD,

@@ -2,7 +2,6 @@
 
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
-#include "player/TankInstanceTool.h"
 
 namespace kv {
 
@@ -10,7 +9,7 @@ namespace {
 
 constexpr const char* STAND = "hero/stand.png";
 
-/// It has the name of the tank's card.
+/// It has the card's name.
 std::string pictureOf(const std::string& card) {
     return card.empty() ? "" : ui("hero/" + card.substr(card.rfind('/') + 1));
 }
@@ -38,20 +37,12 @@ LargeTankFrame::LargeTankFrame(On ground) : Layout(820, 830) {
     imgTank->keep(play(breath(*imgTank), {}, ambience()));
 }
 
-void LargeTankFrame::setTank(const TankInstance& tank) {
-    imgTank->setSource(pictureOf(TankInstanceTool::getTankAvatarByInstance(tank)));
+void LargeTankFrame::setCard(const std::string& card) {
+    imgTank->setSource(pictureOf(card));
 }
 
-void LargeTankFrame::setTank(u32 tankId, u32 star) {
-    imgTank->setSource(pictureOf(TankInstanceTool::getTankAvatar(tankId, star)));
-}
-
-void LargeTankFrame::setNothing() {
-    imgTank->setSource("");
-}
-
-std::vector<std::string> LargeTankFrame::picturesOf(const TankInstance& tank) {
-    return {ui(STAND), pictureOf(TankInstanceTool::getTankAvatarByInstance(tank))};
+std::vector<std::string> LargeTankFrame::picturesFor(const std::string& card) {
+    return {ui(STAND), pictureOf(card)};
 }
 
 }  // namespace kv

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "platform/display/Layout.h"
-#include "protocol/TankRecords.h"
 #include "theme/Pictures.h"
 
 namespace kv {
@@ -13,20 +12,18 @@ namespace kv {
 ///
 ///     part<LargeTankFrame>().as(NAMED(frmTank)).at(660, 121).scaled(0.74)
 ///
-/// When another tank comes, only `imgTank` lands or comes in: the turntable is there already.
+/// It stands on the point (405, 580). When another tank comes, only `imgTank` lands or comes in: the
+/// turntable is there already.
 class LargeTankFrame : public Layout {
 public:
-    /// On this point it stands: it belongs where the ground is.
-    static constexpr Point GROUND{405, 580};
     enum class On : u8 { TURNTABLE, NOTHING };
     explicit LargeTankFrame(On ground = On::TURNTABLE);
 
-    void setTank(const TankInstance& tank);
-    void setTank(u32 tankId, u32 star);
-    /// The turntable is empty.
-    void setNothing();
+    /// Shows the tank of this card, see `TankInstanceTool::getTankAvatar`. Without one the turntable is
+    /// empty.
+    void setCard(const std::string& card);
     /// What takes long to decode, for screens that must open at once.
-    static std::vector<std::string> picturesOf(const TankInstance& tank);
+    static std::vector<std::string> picturesFor(const std::string& card);
 
     std::shared_ptr<C2DImage> imgStand, imgTank;
 };
