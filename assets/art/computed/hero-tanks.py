@@ -312,7 +312,7 @@ def tank(t):
     if not t.get('dead'):
         d.outline.append([(ax, az), (ax + 22, az - 150), (ax + 24, az - 150)])
         d.add(f'<path d="M{ax:.1f} {az:.1f}Q{ax + 4:.1f} {az - 80:.1f} {ax + 24:.1f} {az - 150:.1f}" fill="none" stroke="{OUTLINE}" stroke-width="7" stroke-linecap="round"/><path d="M{ax:.1f} {az:.1f}Q{ax + 4:.1f} {az - 80:.1f} {ax + 24:.1f} {az - 150:.1f}" fill="none" stroke="#cfd9e2" stroke-width="2.6"/>'
-              f'<path d="M{ax + 18:.1f} {az - 154:.1f}q28 -16 52 -2t44 -6l-12 20l16 18q-24 12 -48 2t-44 4Z" fill="#35c3cc" stroke="{OUTLINE}" stroke-width="5" stroke-linejoin="round"/><path d="M{ax + 24:.1f} {az - 150:.1f}q24 -10 44 0" stroke="#d4fbff" stroke-width="4" fill="none" stroke-linecap="round"/>')
+              f'<path d="M{ax + 18:.1f} {az - 154:.1f}q28 -16 52 -2t44 -6l-12 20l16 18q-24 12 -48 2t-44 4Z" fill="{t.get("flag", "#35c3cc")}" stroke="{OUTLINE}" stroke-width="5" stroke-linejoin="round"/><path d="M{ax + 24:.1f} {az - 150:.1f}q24 -10 44 0" stroke="#d4fbff" stroke-width="4" fill="none" stroke-linecap="round"/>')
     # the gun
     g, gz = t['gun'], z0 + t.get('tall', .62) * .46
     gx = x + r * .78
@@ -362,7 +362,7 @@ TANKS = {
 TANKS['hammer-gold'] = dict(TANKS['hammer'], top='#e0aa2e')
 TANKS['hammer-snow'] = dict(TANKS['hammer'], paint='#c3d3de')
 TANKS['hammer-mirrored'] = dict(TANKS['hammer'], mirrored=True)
-TANKS['hammer-foe'] = dict(TANKS['hammer'], team='#ff4430')
+TANKS['hammer-foe'] = dict(TANKS['hammer'], team='#ff4430', flag='#ff6a4a')
 TANKS['wreck'] = dict(TANKS['hammer'], paint='#4b4a48', team='#3d4a58', dead=True, rise=-.34)
 
 
