@@ -288,7 +288,7 @@ TEST_F(Social, FavoursAreGivenOnceADay) {
     EXPECT_EQ(tipOf("btnHelpTech"), GameText::TIP_332);
     choose("望海");
     EXPECT_EQ(tipOf("btnHelpTech"), GameText::TIP_134);
-    choose("北风");
+    choose("北风呼呼");
     untilNoTip();
     run->tap("btnHelpTech");
     EXPECT_TRUE(run->until([this] { return run->shows("lblAlreadyHelp"); }));
