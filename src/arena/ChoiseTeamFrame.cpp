@@ -7,6 +7,7 @@
 #include "player/TankInstanceTool.h"
 #include "player/tables/SkillData.h"
 #include "player/tables/TankTables.h"
+#include "theme/PressAnswer.h"
 #include "theme/StageBackground.h"
 #include "theme/TextLine.h"
 #include "theme/TopBand.h"
@@ -98,6 +99,7 @@ ChoiseTeamRender::ChoiseTeamRender(TankIconHpSpFrame::Kind kind, const Choose& c
         word(GameText::GARAGE_IN_BATTLE, cardHeight * 0.75, 0xc8ff8a).as(NAMED(lblOnBattle)),
         word(GameText::EXPEDITION_DESTROYED, 76, 0xff8a6a).as(NAMED(lblDeath)),
     });
+    answerPress(*frmIcon);
     keep(on(EventType::TAP, [this, choose] {
         if (m_tank) choose(*m_tank);
     }));

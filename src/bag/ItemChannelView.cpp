@@ -15,6 +15,7 @@
 #include "shell/GameTool.h"
 #include "shell/ShellNeeds.h"
 #include "theme/DialogBackground.h"
+#include "theme/PressAnswer.h"
 
 namespace kv {
 
@@ -72,6 +73,7 @@ ChannelRender::ChannelRender() : Layout(604, 144) {
 
 ChannelRenderProxy::ChannelRenderProxy(std::shared_ptr<ChannelRender> frame)
     : m_frame(std::move(frame)), m_taps(m_frame->on(EventType::TAP, [this] { goThere(); })) {
+    answerPress(*m_frame);
     setMap(0);
 }
 

@@ -14,6 +14,7 @@
 #include "platform/motion/SmallMotions.h"
 #include "player/tables/MapTables.h"
 #include "player/tables/StageTables.h"
+#include "theme/PressAnswer.h"
 #include "theme/TextLine.h"
 
 namespace kv {
@@ -125,6 +126,7 @@ InstanceSceneLayerFrame::InstanceSceneLayerFrame() : Layout(1920, 1080) {
     for (std::size_t i = 0; i < m_stations.size(); ++i) {
         add(m_stations[i] = std::make_shared<SceneFrame>());
         m_stations[i]->setName("imgStation" + std::to_string(i));
+        answerPress(*m_stations[i]);
         keep(m_stations[i]->on(EventType::TAP, [this, i] {
             if (m_stations[i]->isOpen()) stageTapped.send(m_mapIds[i]);
         }));

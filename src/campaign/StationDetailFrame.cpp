@@ -4,6 +4,7 @@
 #include "core/GameText.h"
 #include "platform/motion/SmallMotions.h"
 #include "theme/DialogBackground.h"
+#include "theme/PressAnswer.h"
 #include "theme/StageBackground.h"
 #include "theme/TextLine.h"
 
@@ -35,6 +36,9 @@ StationDetailFrame::StationDetailFrame() : Layout(1920, 1080) {
     comeIn({m_panel}, FROM_THE_LEFT);
     comeIn({m_assistants});
     land(frmTank->frmLargeTank->imgTank);
+    answerPress(*frmTank);
+    for (const auto& assistant : {frmTankIcon0, frmTankIcon1})
+        answerPress(*assistant);
 }
 
 void StationDetailFrame::buildBay() {

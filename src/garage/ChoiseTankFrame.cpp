@@ -10,6 +10,7 @@
 #include "shell/ShellNeeds.h"
 #include "theme/DialogBackground.h"
 #include "theme/EmptyNote.h"
+#include "theme/PressAnswer.h"
 #include "theme/StageBackground.h"
 #include "theme/TopBand.h"
 
@@ -55,6 +56,7 @@ ChoiseATankRender::ChoiseATankRender(const Choose& choose) : RowOf(CARD.width, C
             .set(&Label::setWrapping, true)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE),
     });
+    answerPress(*frmIcon);
     keep(on(EventType::TAP, [this, choose] {
         if (m_tank) m_isUsed ? shake(frmIcon) : choose(m_tank);
     }));

@@ -11,6 +11,7 @@
 #include "protocol/ProgressCodes.h"
 #include "protocol/TankCodes.h"
 #include "shell/ShellNeeds.h"
+#include "theme/PressAnswer.h"
 
 namespace kv {
 
@@ -112,12 +113,14 @@ SelectAssistTankView::SelectAssistTankView()
     m_frmSelectTank->lstTank->setRow<ChoiseATankRender>(
         ChoiseATankRender::Choose([this](const TankPtr& tank) { choose(tank); }));
     refresh();
-    for (std::size_t place = 0; place < m_frmSelectTank->frmOnBattle.size(); ++place)
+    for (std::size_t place = 0; place < m_frmSelectTank->frmOnBattle.size(); ++place) {
+        answerPress(*m_frmSelectTank->frmOnBattle[place]);
         keep(m_frmSelectTank->frmOnBattle[place]->on(EventType::TAP, [this, place] {
             if (place >= m_chosen.size()) return;
             m_chosen.erase(m_chosen.begin() + std::ptrdiff_t(place));
             refresh();
         }));
+    }
     keep(m_frmSelectTank->btnBack->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frmSelectTank->btnSure->on(EventType::TAP, [this] { onSureClick(); }));
 }

@@ -8,7 +8,6 @@
 #include "garage/TankListRender.h"
 #include "platform/motion/Clock.h"
 #include "player/TankInstanceTool.h"
-#include "shell/SoundTool.h"
 
 namespace kv {
 
@@ -66,7 +65,6 @@ void TankRenderExpStateProxy::celebrate() {
     const auto row = m_row.lock();
     const auto tank = TankInstanceModel::getInstance().getTank(m_tankUuid);
     if (!row || !tank) return;
-    SoundTool::playUISoundEffect(ResPath::MP3_TANK_ADD_UPGRADE);
     m_icon.setTank(tank->m_tpltId, tank->m_star, m_shownLevel, tank->m_grade, tank->m_power);
     GUITools::releaseChild(m_effect);
     m_effect = std::make_shared<C2DAnimClip>();

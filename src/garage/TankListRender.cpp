@@ -10,6 +10,7 @@
 #include "protocol/TankCodes.h"
 #include "theme/DialogBackground.h"
 #include "theme/Lights.h"
+#include "theme/PressAnswer.h"
 
 namespace kv {
 
@@ -166,6 +167,7 @@ void TankListRenderProxy::showOwned(const TankPtr& tank) {
             const TankPtr changed = TankInstanceModel::getInstance().getTank(uuid);
             if (update.tankUuid == uuid && changed) showGrounds(*changed);
         });
+    answerPress(*m_row);
     m_subscriptions += m_row->on(EventType::TAP, [uuid = tank->m_tankUuid] {
         CWindowManager::getInstance().openWindow(WindowId::UI_TANK_INFO, uuid);
     });
@@ -200,6 +202,7 @@ void TankListRenderProxy::showMissing(const TankBaseTemplet& tank) {
     m_row->imgCanGetTank->setVisible(isEnough);
     m_row->animCanGetTank->setVisible(isEnough);
     m_row->imgLock->setVisible(!isEnough);
+    answerPress(*m_row);
     m_subscriptions += m_row->on(EventType::TAP, [&tank] { buildTank(tank); });
 }
 

@@ -13,6 +13,7 @@
 #include "player/ItemTool.h"
 #include "player/tables/TankTables.h"
 #include "theme/DialogBackground.h"
+#include "theme/PressAnswer.h"
 
 namespace kv {
 
@@ -141,6 +142,7 @@ TankViewMainFrame::TankViewMainFrame() : Layout(1146, 926) {
     for (std::size_t slot = 0; slot < equips.size(); ++slot) {
         add(equips[slot] = std::make_shared<TankEquipRender>());
         equips[slot]->setName("equip" + std::to_string(slot + 1));
+        answerPress(*equips[slot]);
         equips[slot]->setPosition(slot < 3 ? 150 : 862, 36 + 158 * f64(slot % 3));
     }
     btnSkillUpgrade->setSelected(true);

@@ -11,6 +11,19 @@
 
 namespace kv {
 
+namespace {
+
+void rise(const std::shared_ptr<Node>& row) {
+    constexpr f64 FROM = 40, SECONDS = 0.2;
+    row->setAlpha(0);
+    row->setPivot({0, -FROM});
+    row->keep(play(together({fadeTo(row, 1, SECONDS), change(-FROM, 0, SECONDS, [raw = row.get()](f64 y) {
+                                 raw->setPivot({0, y});
+                             })})));
+}
+
+}  // namespace
+
 f64 MyTankListLayout::flow(f64 width, const std::function<void(Node&, const Rect&)>& put) const {
     f64 x = 0, y = 0, bottom = 0;
     for (const auto& child : children()) {
@@ -76,7 +89,8 @@ void TankView::refresh() {
         return TankInstanceTool::sortAlreadyHaveTankRule(*a, *b) < 0;
     });
     std::vector<const TankBaseTemplet*> missing = TankBaseData::getAllTemplet();
-    std::erase_if(missing, [](const auto* tank) { return TankInstanceTool::hasTank(tank->nTankId); });
+    std::erase_if(missing,
+                  [](const auto* tank) { return TankInstanceModel::getInstance().hasTank(tank->nTankId); });
     std::ranges::sort(missing, {}, &TankBaseTemplet::nTankId);
     const auto later = std::ranges::stable_partition(missing, [](const TankBaseTemplet* tank) {
         const u32 drawings = ItemTool::getMeterialItemNum(tank->nItemId);
@@ -92,29 +106,34 @@ void TankView::refresh() {
     for (const TankBaseTemplet* tank : later)
         m_entries.push_back({TankListRenderState::NOT_HAVE, nullptr, tank});
 
-    m_rows.clear();
-    m_frmTankList->rows->removeAll();
+    m_filled = 0;
     constexpr i64 TWO_FRAMES = 2 * 1000 / Clock::TICKS_PER_SECOND;
-    m_filling = clock().every(TWO_FRAMES, [this] { addRows(); });
+    m_filling = clock().every(TWO_FRAMES, [this] { fillRows(); });
 }
 
-/// A few at a time: none of them is felt.
-void TankView::addRows() {
-    constexpr int PRE_ADD_COUNT = 2;
-    constexpr f64 RISE = 40, SECONDS = 0.2;
-    for (int i = 0; i < PRE_ADD_COUNT; ++i) {
-        if (m_rows.size() == m_entries.size()) return m_filling.end();
-        const TankRendererStruct& entry = m_entries[m_rows.size()];
-        const auto row = std::make_shared<TankListRender>(entry.state);
-        m_rows.emplace_back(row, entry);
-        m_frmTankList->rows->add(row);
-        row->setAlpha(0);
-        row->setPivot({0, -RISE});
-        row->keep(play(together({fadeTo(row, 1, SECONDS), change(-RISE, 0, SECONDS, [raw = row.get()](f64 y) {
-                                     raw->setPivot({0, y});
-                                 })})));
-        if (entry.state == TankListRenderState::CUTTING_LINE) return;
+/// A few at a time: none of them is felt. Those that are there already give way one by one, so that the list
+/// stays where it is.
+void TankView::fillRows() {
+    constexpr int AT_ONCE = 2;
+    Node& list = *m_frmTankList->rows;
+    for (int i = 0; i < AT_ONCE && m_filled < m_entries.size(); ++i) {
+        const std::size_t place = m_filled++;
+        const auto row = std::make_shared<TankListRender>(m_entries[place].state);
+        auto proxy = std::make_unique<TankListRenderProxy>(row, m_entries[place]);
+        if (place < m_rows.size()) {
+            list.remove(std::shared_ptr(list.children()[place]));
+            list.addAt(row, place);
+            m_rows[place] = std::move(proxy);
+        } else {
+            list.add(row);
+            m_rows.push_back(std::move(proxy));
+            rise(row);
+        }
     }
+    if (m_filled < m_entries.size()) return;
+    m_filling.end();
+    for (; m_rows.size() > m_entries.size(); m_rows.pop_back())
+        list.remove(std::shared_ptr(list.children().back()));
 }
 
 }  // namespace kv

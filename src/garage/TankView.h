@@ -1,6 +1,7 @@
 #pragma once
 
-#include <list>
+#include <memory>
+#include <vector>
 
 #include "core/CModalWindow.h"
 #include "core/LifeCycle.h"
@@ -45,12 +46,13 @@ public:
 private:
     void onOpen() override;
     void refresh();
-    void addRows();
+    void fillRows();
 
     std::shared_ptr<TankListFrame> m_frmTankList = std::make_shared<TankListFrame>();
     CharPowerProxy m_proxyCharPower{m_frmTankList->csvCharPower};
     std::vector<TankRendererStruct> m_entries;
-    std::list<TankListRenderProxy> m_rows;  ///< as many of the entries as are shown by now
+    std::size_t m_filled = 0;  ///< so many of them are shown by now
+    std::vector<std::unique_ptr<TankListRenderProxy>> m_rows;
     Subscription m_filling;
 };
 

@@ -11,6 +11,7 @@
 #include "protocol/EconomyCodes.h"
 #include "theme/Celebration.h"
 #include "theme/Lights.h"
+#include "theme/StageBackground.h"
 #include "theme/TextLine.h"
 #include "theme/TitleRibbon.h"
 
@@ -33,7 +34,7 @@ auto cell(f64 x) {
 
 FirstTopupActivityFrame::FirstTopupActivityFrame() : Layout(1920, 1080) {
     build({
-        part<C2DImage>(ui("vip/first_gift.jpg")).as(NAMED(imgBg)),
+        part<StageBackground>(ui("vip/first_gift.jpg")).as(NAMED(imgBg)),
         part<C2DImage>(ui("vip/gift_box.png")).at(94, 60).sized(873, 931),
         part<C2DImage>(ui("hero/rhino.png")).as(NAMED(imgTankAvatar)).at(130, 60),
         part<C2DImage>(ui("vip/gift_bow.png")).at(370, 830).sized(320, 231),

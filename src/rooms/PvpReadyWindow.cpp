@@ -11,6 +11,7 @@
 #include "player/tables/ItemTables.h"
 #include "player/tables/TankTables.h"
 #include "protocol/TankCodes.h"
+#include "theme/PressAnswer.h"
 
 namespace kv {
 
@@ -18,7 +19,9 @@ namespace kv {
 
 TankBoxProxy::TankBoxProxy(std::shared_ptr<TankShowFrame> frame)
     : m_frmTank(std::move(frame)),
-      m_taps(m_frmTank->on(EventType::TAP, [this] { tankSelect.send(m_tankInstance); })) {}
+      m_taps(m_frmTank->on(EventType::TAP, [this] { tankSelect.send(m_tankInstance); })) {
+    answerPress(*m_frmTank);
+}
 
 void TankBoxProxy::setTank(const TankPtr& tank) {
     m_tankInstance = tank;

@@ -13,6 +13,7 @@
 #include "protocol/ChatMessages.h"
 #include "protocol/EconomyCodes.h"
 #include "rooms/RoomTool.h"
+#include "theme/PressAnswer.h"
 
 namespace kv {
 
@@ -128,6 +129,7 @@ void PvpRoomListView::listenToControls() {
     opens(m_frame->btnRank, WindowId::UI_PVP_RANK);
     opens(m_frame->btnCreateRoom, WindowId::UI_PVP_CREATE_ROOM);
     opens(m_frame->btnFindRoom, WindowId::UI_FIND_ROOM);
+    answerPress(*m_frame->frmTankIcon);
     opens(m_frame->frmTankIcon, WindowId::UI_ROOM_SELECT_TANK, std::optional(ROOM_TYPE::ROOM_PVP));
 }
 

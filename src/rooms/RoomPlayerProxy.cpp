@@ -6,6 +6,7 @@
 #include "platform/motion/Motion.h"
 #include "player/CharModel.h"
 #include "rooms/RoomTool.h"
+#include "theme/PressAnswer.h"
 
 namespace kv {
 
@@ -69,6 +70,7 @@ RoomPlayerProxy::RoomPlayerProxy(std::shared_ptr<RoomPlayerFrame> frame, i32 sit
       m_campType(camp),
       m_proxyTank(m_frmPlayer->frmTank, camp == CAMP_TYPE::CAMP_B) {
     showCountdown({});
+    answerPress(*m_frmPlayer);
     m_taps += m_frmPlayer->on(EventType::TAP, [this] { chooseTank(); });
     m_taps += m_frmPlayer->btnKick->on(EventType::TAP, [this](Event& event) {
         event.stop();

@@ -15,6 +15,7 @@
 #include "player/CharTool.h"
 #include "player/tables/MapTables.h"
 #include "resources/update/ResLocalConfigTool.h"
+#include "theme/PressAnswer.h"
 
 namespace kv {
 
@@ -63,6 +64,7 @@ const CityTemplete* ActInstanceDifficultView::stageOf(std::size_t difficulty) co
 void ActInstanceDifficultView::initDifficult() {
     for (std::size_t difficulty = 1; difficulty <= m_frame->frmDifficults.size(); ++difficulty) {
         HeroDiffcultRender& card = *m_frame->frmDifficults[difficulty - 1];
+        answerPress(card);
         keep(card.on(EventType::TAP, [this, difficulty] { onDifficultClick(difficulty); }));
         const CityTemplete* stage = stageOf(difficulty);
         if (!stage) continue;

@@ -14,6 +14,7 @@
 #include "protocol/BattleCodes.h"
 #include "protocol/ProgressCodes.h"
 #include "theme/Lights.h"
+#include "theme/PressAnswer.h"
 #include "theme/StageBackground.h"
 #include "theme/TextLine.h"
 
@@ -122,6 +123,7 @@ void EarthMineView::initEntrance(std::size_t place) {
     board.imgEnemy->setSource(ui(entrance.picture));
     board.lblName->setText(*entrance.name);
     if (!entrance.isOpen()) board.setFilters({GUITools::getGpuGrayFilter()});
+    answerPress(board);
     keep(board.on(EventType::TAP, [this, &entrance, place] {
         if (!entrance.isOpen()) shake(m_frame->frmStages[place]);
         onEntranceClick(entrance);

@@ -12,7 +12,7 @@
 #include "shell/GameTool.h"
 #include "shell/SoundTool.h"
 #include "shell/home/HomeNeeds.h"
-#include "shell/home/PressGlow.h"
+#include "theme/PressAnswer.h"
 
 namespace kv {
 
@@ -63,7 +63,7 @@ MainButtonProxy::MainButtonProxy(std::shared_ptr<MainFrame> frmMain) : m_frmMain
         CharModel::getInstance().getMessage(CharEvent::LIMIT_INFO_UPDATE, [this] { showTips(); });
     for (const Building& building : BUILDINGS) {
         const auto& button = m_frmMain.get()->*building.button;
-        glowWhilePressed(button, BUTTON_GLOW);
+        answerPress(*button, {BUTTON_GLOW});
         m_subscriptions += button->on(EventType::TAP, [&building] {
             building.open();
             if (building.sounds) SoundTool::playUISoundEffect(ResPath::MP3_OPEN_BUILDING);

@@ -13,7 +13,7 @@
 #include "protocol/EconomyCodes.h"
 #include "shell/ShellNeeds.h"
 #include "shell/home/HomeNeeds.h"
-#include "shell/home/PressGlow.h"
+#include "theme/PressAnswer.h"
 
 namespace kv {
 
@@ -59,7 +59,7 @@ void MainFixUIProxy::listenToControls() {
     opens(m_frmMain->btnOsAct, CLIMBS, window(WindowId::UI_OPENSERVER_ACTIVITY));
     opens(m_frmMain->btnInvest, CLIMBS, window(WindowId::UI_INVEST_ACTIVITY));
     opens(m_frmMain->btnMonthcard, CLIMBS, window(WindowId::UI_MONTHCARD));
-    glowWhilePressed(m_frmMain->imgPowerBg, FilterDefine::getButtonGlowFilter());
+    answerPress(*m_frmMain->imgPowerBg, {FilterDefine::getButtonGlowFilter()});
     for (const EventType type : {EventType::PRESS, EventType::RELEASE})
         m_subscriptions += m_frmMain->imgPowerBg->on(type, [](Event& event) { event.stop(); });
 }

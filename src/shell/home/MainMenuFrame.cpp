@@ -10,8 +10,8 @@
 #include "protocol/ProgressCodes.h"
 #include "shell/SoundTool.h"
 #include "shell/home/HomeNeeds.h"
-#include "shell/home/PressGlow.h"
 #include "theme/Labels.h"
+#include "theme/PressAnswer.h"
 #include "theme/RedDot.h"
 #include "theme/TopMenuProxy.h"
 
@@ -62,7 +62,7 @@ MainMenuFrame::MainMenuFrame() : Layout(160, 908) {
 
 MainMenuProxy::MainMenuProxy(std::shared_ptr<MainMenuFrame> frmMenu) : m_frmMenu(std::move(frmMenu)) {
     const auto opens = [this](const std::shared_ptr<Node>& entry, auto... window) {
-        glowWhilePressed(entry, FilterDefine::getButtonGlowFilter());
+        answerPress(*entry, {FilterDefine::getButtonGlowFilter()});
         m_subscriptions +=
             entry->on(EventType::TAP, [=] { CWindowManager::getInstance().openWindow(window...); });
     };

@@ -10,6 +10,7 @@
 #include "social/rank/RankParts.h"
 #include "theme/DialogBackground.h"
 #include "theme/Lights.h"
+#include "theme/PressAnswer.h"
 #include "theme/RedDot.h"
 #include "theme/StageBackground.h"
 
@@ -98,6 +99,8 @@ RankEntranceView::RankEntranceView() : CModalWindow(false) {
     showTips();
     fillCard(*m_frame->csvCharRank, GameText::RANK_TITLE1, GameText::RANK_DESC1, 0);
     fillCard(*m_frame->csvTankPowerTop, GameText::RANK_TITLE2, GameText::RANK_DESC2, 1);
+    answerPress(*m_frame->csvCharRank);
+    answerPress(*m_frame->csvTankPowerTop);
     keep(m_frame->csvCharRank->on(EventType::TAP, [] { Send::sendMessage(MsgType::OPEN_CHAR_RANK_VIEW); }));
     keep(m_frame->csvTankPowerTop->on(EventType::TAP,
                                       [] { Send::sendMessage(MsgType::OPEN_TANK_RANK_VIEW); }));
