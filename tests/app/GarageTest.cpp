@@ -147,6 +147,12 @@ void grow(const GameRun::Options& options) {
     const TankInstance young = *garage.tank(TO_BUILD);
     const std::string uuid = young.m_tankUuid;
 
+    const auto list = run.find<Scroller>("lstTank");
+    const Point place{0, 120};
+    list->setHeight(500);  // so few tanks would fit in
+    ASSERT_TRUE(run.until([&] { return list->scrollRange().y > place.y; }));
+    list->setScrollPosition(place);
+
     // Level
     garage.open(WindowId::UI_TANK_INFO, uuid);
     garage.shoot("tank");
@@ -193,6 +199,7 @@ void grow(const GameRun::Options& options) {
     run.tap("btnDetail");
     garage.shoot("attributes");
     run.tap("btnClose");
+    EXPECT_EQ(list->scrollPosition(), place) << "the list stays where it was";
 
     garage.open(WindowId::SELECT_ASSIST_TANK);
     garage.shoot("choose-helpers");

@@ -177,6 +177,22 @@ TEST_F(Results, TheOthersTellHowFarTheyHaveLoaded) {
     tell(99, 50);
 }
 
+TEST_F(Results, WhoFightsForTheOtherCampSeesItsFriendsInBlue) {
+    begin(ROOM_PVP, MAP_VERSUS);
+    NotifyStartGame start{.m_nSceneId = SCENE, .m_nMapId = MAP_VERSUS, .m_type = ROOM_PVP};
+    start.m_charData = {player(SELF, CAMP_B), player(OTHER, CAMP_A)};
+    for (CHAR_BRIEF& one : start.m_charData)
+        one.otherData = {.tankId = 100010, .tankStar = 1};
+    BattleModel::getInstance().initBattleModel(start);
+    open<BattleLoadingView>();
+    const auto isFoe = [&](const char* team) {
+        return drive->find(team)->find<BattleLoadingHexagonFrame>("cvsLoading0")->isFoe;
+    };
+    EXPECT_LT(Drive::middleOf(*drive->find("frmBlueTeam")).x, Drive::middleOf(*drive->find("frmTeam")).x);
+    EXPECT_TRUE(isFoe("frmTeam"));
+    EXPECT_FALSE(isFoe("frmBlueTeam"));
+}
+
 TEST_F(Results, AMissingMapLeadsHome) {
     begin(ROOM_PVE, 4711);
     std::function<void()> answer;

@@ -48,6 +48,21 @@ TEST(SampleTables, EveryFileThatTheyNameExists) {
     if (later > 0) std::printf("%d of %d files that may come later are missing\n", laterMissing, later);
 }
 
+/// A tank of the players has three pictures of one name: its card, the one with the enemy's marks, and the
+/// large tank.
+TEST(SampleTables, TanksOfThePlayersHaveAllTheirPictures) {
+    std::map<std::string, std::string> bodies, cards;
+    for (const SampleRow& look : sampleRows("TankExternalTemplate_table"))
+        bodies[look.at("nId")] = look.at("nBodyId");
+    for (const SampleRow& body : sampleRows("TankComponentExhibit_table"))
+        cards[body.at("nTemplateId")] = body.at("szAvatarImage1");
+    for (const SampleRow& star : sampleRows("TankStarTemplate_table")) {
+        const std::string card = cards.at(bodies.at(star.at("nExternal")));
+        for (const char* path : {"avatar/", "avatar/foe_", "UI/ui_1920x1080/hero/"})
+            EXPECT_TRUE(exists(path + card)) << path << card;
+    }
+}
+
 /// ResPath.h holds the paths that the code names.
 TEST(SampleFiles, EveryFileThatTheCodeNamesExists) {
     const std::string source = contentOf(KV_SOURCE_DIR "/src/core/ResPath.h");
