@@ -15,7 +15,10 @@ namespace kv {
 /// The game against the practice server, frame by frame, drawn without a graphics card.
 class DrawnGame {
 public:
-    DrawnGame() { background::hasThreads = true; }
+    explicit DrawnGame(int width = 1920, int height = 1080)
+        : m_run({.width = width, .height = height}), m_screen(width, height) {
+        background::hasThreads = true;
+    }
     /// One turn of the main loop, beginning with what the player does.
     void frame(const std::function<void()>& first = [] {}) {
         using namespace std::chrono;
@@ -30,6 +33,8 @@ public:
         const f64 took = workedMilliseconds() - start;
         m_longest = std::max(m_longest, took);
         m_shown += std::max(took, 16.0);
+        m_still = m_canvas.isWhole() ? 0 : m_still + std::max(took, 16.0);
+        m_longestStill = std::max(m_longestStill, m_still);
         m_screen.finish();
         std::this_thread::sleep_until(next);  // no more frames than on a display
     }
@@ -53,6 +58,8 @@ public:
     }
     /// In milliseconds of the game's own thread, since the last call: a graphics card does the rest.
     f64 takeLongestFrame() { return std::exchange(m_longest, 0); }
+    /// How long the player has seen an old picture because the new one wasn't ready, since the last call.
+    f64 takeLongestStandstill() { return std::exchange(m_longestStill, 0); }
     /// How long a display with 60 frames a second would have shown all frames so far.
     f64 secondsShown() const { return m_shown / 1000; }
     GameRun& run() { return m_run; }
@@ -61,7 +68,7 @@ private:
     GameRun m_run;
     Screen m_screen;
     Canvas m_canvas{m_screen.renderer};
-    f64 m_longest = 0, m_shown = 0;
+    f64 m_longest = 0, m_shown = 0, m_still = 0, m_longestStill = 0;
 };
 
 }  // namespace kv

@@ -19,10 +19,10 @@ struct Screen {
     SDL_Window* window;
     SDL_Renderer* renderer;
 
-    Screen() {
+    explicit Screen(int width = 1920, int height = 1080) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_InitSubSystem(SDL_INIT_VIDEO);
-        window = SDL_CreateWindow("", 0, 0, 1920, 1080, SDL_WINDOW_HIDDEN);
+        window = SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_HIDDEN);
         renderer = SDL_CreateRenderer(window, -1, 0);
     }
     ~Screen() {

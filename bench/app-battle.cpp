@@ -1,13 +1,13 @@
-#include <fmt/format.h>
-
 #include "DrawnGame.h"
+#include "Limits.h"
+#include "app/Fighter.h"
 #include "battle/BattleTool.h"
 #include "practice/answers/TrialBattles.h"
 #include "protocol/TankCodes.h"
 #include "resources/cache/PreloadBase.h"
 
-// Plays battles from home to home again, and tells how long the longest frame of each part took, and how long
-// the player waited.
+// Plays battles from home to home again, in windows of several sizes, and tells how long the longest frame of
+// each part took, and how long the player waited.
 //
 // Without a graphics card its memory is cleared in the game's thread, 2 to 4 ms for a megabyte: that is what
 // the longest frames consist of while the first battle loads. GLIBC_TUNABLES=glibc.malloc.hugetlb=1 makes it
@@ -17,23 +17,25 @@ namespace kv {
 namespace {
 
 constexpr u32 MAP = 2012;  // about kills
-
-void tell(f64 milliseconds, f64 limit, const std::string& what) {
-    fmt::print("{:7.1f} ms of {:6.0f}  {}\n", milliseconds, limit, what);
-}
+constexpr int FRAMES_OF_FIGHT = 900;
 
 class Battles {
 public:
-    explicit Battles(DrawnGame& game) : m_game(game) {}
+    Battles(DrawnGame& game, Limits& limits) : m_game(game), m_limits(limits) {}
 
     /// To victory.
     void fight(const std::string& which) {
         load(which);
-        m_game.playFor(180);
-        tellLongest(25, which + "'s first seconds");
+        Fighter fighter(m_game.run(), player().accountId);
+        for (int frame = 0; frame < FRAMES_OF_FIGHT && fighter.battle(); ++frame)
+            m_game.frame([&] { fighter.fight(); });
+        fighter.steer(DirectionType::NONE);
+        tellLongest(25, which);
 
-        field::World& field = hall().find(player().accountId)->world();
-        field.score[CAMP_TYPE::CAMP_A] = field.map.killNum;
+        if (field::Battle* battle = fighter.battle()) {
+            field::World& field = battle->world();
+            field.score[CAMP_TYPE::CAMP_A] = field.map.killNum;
+        }
         m_game.playUntil(GameState::PVE_RESULT);
         m_game.playFor(300);
         tellLongest(50, which + "'s result");
@@ -57,10 +59,10 @@ public:
     }
 
 private:
-    BattleHall& hall() { return m_game.run().server.part<BattleHall>(); }
     PracticePlayer& player() { return *m_game.run().server.findPlayer("rich"); }
     void tellLongest(f64 limit, const std::string& part) {
-        tell(m_game.takeLongestFrame(), limit, "longest frame in " + part);
+        m_limits.tell(m_game.takeLongestFrame(), limit, "longest frame in " + part);
+        m_limits.tell(m_game.takeLongestStandstill(), limit, "longest standstill in " + part);
     }
 
     void load(const std::string& which) {
@@ -73,12 +75,14 @@ private:
             m_game.frame();
             last = m_game.takeLongestFrame();
         }
-        tell(longest, 50, "longest frame while " + which + " loads");
-        tell(last, 25, which + "'s first frame");
-        tell(f64(clock().now() - *lastFile), 2000, "from the last file to " + which);
+        m_game.takeLongestStandstill();
+        m_limits.tell(longest, 50, "longest frame while " + which + " loads");
+        m_limits.tell(last, 25, which + "'s first frame");
+        m_limits.tell(f64(clock().now() - *lastFile), 2000, "from the last file to " + which);
     }
 
     DrawnGame& m_game;
+    Limits& m_limits;
 };
 
 }  // namespace
@@ -86,17 +90,23 @@ private:
 
 int main() {
     using namespace kv;
-    DrawnGame game;
-    if (!game.run().goHomeAs("rich")) return 1;
-    game.playFor(60);
-    game.playUntil([] { return !isBackgroundBusy(); });
-    game.takeLongestFrame();
+    Limits limits;
+    for (const auto& [width, height] : {std::pair(1920, 1080), {1680, 720}, {1280, 720}, {960, 540}}) {
+        fmt::print("\nin {} x {}\n", width, height);
+        DrawnGame game(width, height);
+        if (!game.run().goHomeAs("rich")) return 1;
+        game.playFor(60);
+        game.playUntil([] { return !isBackgroundBusy(); });
+        game.takeLongestFrame();
+        game.takeLongestStandstill();
 
-    Battles battles(game);
-    battles.fight("the first battle");
-    battles.fight("the second battle");
-    ResourcesPools::instance().release();
-    const f64 first = battles.loadFiles(), second = battles.loadFiles();
-    tell(second, first / 4, "for the files of a second battle on the same map");
-    return 0;
+        Battles battles(game, limits);
+        battles.fight("the first battle");
+        battles.fight("the second battle");
+        if (width < 1920) continue;  // files are the same for all
+        ResourcesPools::instance().release();
+        const f64 first = battles.loadFiles(), second = battles.loadFiles();
+        limits.tell(second, first / 4, "for the files of a second battle on the same map");
+    }
+    return limits.end();
 }

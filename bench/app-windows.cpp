@@ -1,6 +1,5 @@
-#include <fmt/format.h>
-
 #include "DrawnGame.h"
+#include "Limits.h"
 #include "app/AllWindows.h"
 
 // Opens every window and screen as a player who has come far, and tells how long the longest frame of each
@@ -42,7 +41,8 @@ int main(int count, char** words) {
     measure(allWindows(game.run()));
     measure(allScreens(game.run()));
     std::ranges::sort(all, std::greater());
+    Limits limits;
     for (const auto& [milliseconds, name] : all)
-        fmt::print("{:7.1f} ms  {}\n", milliseconds, name);
-    return 0;
+        limits.tell(milliseconds, 50, name);
+    return limits.end();
 }

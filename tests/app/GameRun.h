@@ -140,6 +140,7 @@ private:
         namespace fs = std::filesystem;
         const std::string original = KV_SOURCE_DIR "/build/app",
                           copy = device().facts.dataFolder + "/package";
+        fs::remove_all(copy);  // of an earlier run
         fs::create_directories(copy + "/res");
         for (const char* shared : {"/cp.txt", "/res/zh_CN", "/res/vi_VN"})
             fs::create_symlink(original + shared, copy + shared);

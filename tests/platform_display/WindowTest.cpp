@@ -250,7 +250,7 @@ TEST_F(LatePicture, NobodyUnpacksWhatIsNotSeen) {
     unpack();  // the order has ended with the picture
 }
 
-TEST_F(LatePicture, IsPackedWhileTheGraphicsCardHasIt) {
+TEST_F(LatePicture, KeepsItsLookUntilTheNewOneIsReady) {
     const auto picture = std::make_shared<Picture>("late.png");
     const Texture& texture = *picture->image().texture;
     stage.add(picture);
@@ -260,12 +260,17 @@ TEST_F(LatePicture, IsPackedWhileTheGraphicsCardHasIt) {
     EXPECT_EQ(window.takePicture().data[0], 255);
     EXPECT_TRUE(texture.isPacked());
 
-    picture->setScale(0.2);  // the card has no such copy
-    EXPECT_TRUE(isLateAfterDrawing());
+    // Neither a copy for this size nor these colours are there. Nobody waits for them.
+    EXPECT_FALSE(isLateAfterDrawing());
+    picture->setScale(0.2);
+    picture->setFilters({ColourMatrix{0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0}});
+    EXPECT_FALSE(isLateAfterDrawing());
+    EXPECT_FALSE(window.isUpToDate());
     unpack();
-    for (int frames = 0; frames < 20 && isLateAfterDrawing(); ++frames) {
-    }
-    EXPECT_FALSE(stage.isPictureLate());
+    for (int frames = 0; frames < 20 && !window.isUpToDate(); ++frames)
+        EXPECT_FALSE(isLateAfterDrawing());
+    EXPECT_TRUE(window.isUpToDate());
+    EXPECT_EQ(window.takePicture().data[1], 255);  // red has become green
 }
 
 TEST_F(LatePicture, InTheEndItTakesAsLongAsItTakes) {

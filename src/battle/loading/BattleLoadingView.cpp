@@ -4,6 +4,7 @@
 
 #include "battle/BattleNeeds.h"
 #include "battle/BattleTool.h"
+#include "battle/hud/HudParts.h"
 #include "battle/map/ScrollDefine.h"
 #include "battle/model/BattleModel.h"
 #include "core/CLog.h"
@@ -64,12 +65,12 @@ std::string goalOf(const MapTemplet& map) {
     return {};
 }
 
-std::shared_ptr<Texture> textureOf(const BattleFile& file) {
+Image imageOf(const BattleFile& file) {
     const ResourcesPools& pools = ResourcesPools::instance();
     if (file.type == PreloadBase::IMAGE) return pools.getTexture(file.path);
     if (file.type == PreloadBase::SPRITE_SHEET) {
         const auto sheet = pools.getTextureAtlas(file.path);
-        return sheet ? sheet->texture() : nullptr;
+        return sheet ? sheet->whole() : Image();
     }
     const auto animation = pools.getSkeletonFactory(file.path);
     return animation ? animation->sheet : nullptr;
@@ -233,10 +234,16 @@ void BattleLoadingView::load() {
     upload(filesOfAllBattles());  // they are there, and the others take a while
 }
 
-/// The battle draws them from its first frame on.
+/// The battle draws them from its first frame on, and those of the display at several sizes.
 void BattleLoadingView::upload(const std::vector<BattleFile>& files) {
-    for (const BattleFile& file : files)
-        m_uploads->add(textureOf(file), GlobalData::scaleInBattle);
+    const HudSizes display = HudSizes::now();
+    for (const BattleFile& file : files) {
+        const Image image = imageOf(file);
+        m_uploads->add(image, GlobalData::scaleInBattle);
+        if (file.path != std::string(ResPath::GAME_UI)) continue;
+        for (const f64 scale : {display.design, display.scale, display.skills})
+            m_uploads->add(image, scale);
+    }
 }
 
 void BattleLoadingView::showProgress(i32 percent) {

@@ -118,6 +118,8 @@ struct Canvas::Impl {
         const ColourMatrix* colours = nullptr;
         const Fading* fading = nullptr;
         bool smooth = true;
+        bool isKept = false;    // its pixels are used for more than this drawing
+        bool wasPlain = false;  // it has been on the screen without these colours
     };
     /// A texture, or none, and where each of its corners is drawn.
     struct Placed {
@@ -154,7 +156,8 @@ struct Canvas::Impl {
     u64 drawing = 0;  // the number of this drawing, or of the last one
     // What this drawing does for the first time, in milliseconds.
     double worked = 0, mostWork = 0;
-    bool isWhole = true;
+    bool isWhole = true, isFinal = true;
+    u64 lastWhole = 0;  // the number of a drawing
 
     explicit Impl(SDL_Renderer* with) : renderer(with), batch(with), sheets(with) { levels.emplace_back(); }
 
@@ -162,7 +165,9 @@ struct Canvas::Impl {
 
     // What is drawn for the first time.
     bool work(const std::function<void()>& part);
+    bool takesLong(const Texture& texture) const;
     bool isUnpacked(Texture& texture);
+    bool bring(Texture& texture, CardCopy& copy);
     const CardCopy* copyOf(Texture& texture, const Rect& region, double scale);
 
     // Painting.
@@ -194,7 +199,7 @@ Canvas::~Canvas() = default;
 void Canvas::begin(Colour background, SDL_Texture* into, double mostWork) {
     m_impl->worked = 0;
     m_impl->mostWork = mostWork;
-    m_impl->isWhole = true;
+    m_impl->isWhole = m_impl->isFinal = true;
     SDL_Renderer* renderer = m_impl->renderer.get();
     SDL_Rect& screen = m_impl->levels.front().clip;
     m_impl->picture = into;
@@ -209,11 +214,12 @@ void Canvas::begin(Colour background, SDL_Texture* into, double mostWork) {
 
 void Canvas::end() {
     m_impl->batch.setTarget(nullptr);
+    if (isWhole()) m_impl->lastWhole = m_impl->drawing;
     m_impl->sheets.dropUnused(m_impl->drawing);
 }
 
 bool Canvas::isUpToDate(const Node& root) const {
-    return isWhole() && root.m_changedFor <= m_impl->drawing;
+    return isWhole() && m_impl->isFinal && root.m_changedFor <= m_impl->drawing;
 }
 
 bool Canvas::isWhole() const {
@@ -234,11 +240,14 @@ bool Canvas::Impl::work(const std::function<void()>& part) {
 }
 
 /// A small picture is unpacked sooner than it can be handed to somebody else.
-bool Canvas::Impl::isUnpacked(Texture& texture) {
+bool Canvas::Impl::takesLong(const Texture& texture) const {
     constexpr int SMALL = 1 << 16;
+    return texture.isPacked() && texture.width() * texture.height() > SMALL && !std::isinf(mostWork);
+}
+
+bool Canvas::Impl::isUnpacked(Texture& texture) {
     if (!texture.isPacked()) return true;
-    const bool isQuick = texture.width() * texture.height() <= SMALL || std::isinf(mostWork);
-    if (isQuick && work([&] { texture.pixels(); })) return true;
+    if (!takesLong(texture) && work([&] { texture.pixels(); })) return true;
     texture.unpackSoon();
     return isWhole = false;
 }
@@ -247,6 +256,12 @@ bool Canvas::Impl::isUnpacked(Texture& texture) {
 const CardCopy* Canvas::Impl::copyOf(Texture& texture, const Rect& region, double scale) {
     CardCopy& copy = texture.m_onCard->copyFor(renderer, texture, region, scale, level().smooth);
     if (copy.isComplete()) return &copy;
+    const CardCopy* other = texture.m_onCard->completeLike(copy.way);
+    if (other && !level().isKept && !std::isinf(mostWork)) {
+        if (bring(texture, copy)) return &copy;
+        isFinal = false;
+        return other;
+    }
     if (!isUnpacked(texture)) return nullptr;
     const Pixels& pixels = texture.pixels();
     while (!copy.isComplete())
@@ -348,6 +363,11 @@ bool Canvas::Impl::colour(Piece& piece, Colour& tint) {
     const ColourMatrix tinted{red, 0, 0, 0, 0, 0, green, 0, 0, 0, 0, 0, blue, 0, 0, 0, 0, 0, 1, 0};
     const ColourMatrix matrix = combined(*level().colours, tinted);
     Texture* coloured = piece.texture->m_onCard->findColoured(piece.region, matrix, drawing);
+    if (!coloured && level().wasPlain && takesLong(*piece.texture)) {
+        piece.texture->unpackSoon();
+        isFinal = false;
+        return true;
+    }
     if (!coloured && !isUnpacked(*piece.texture)) return false;
     if (!coloured)
         coloured = piece.texture->m_onCard->colour(piece.texture->pixels(), piece.region, matrix, drawing);
@@ -410,8 +430,11 @@ Canvas::Impl::Placed Canvas::Impl::placed(Texture& texture, const Rect& region, 
 }
 
 bool Canvas::prepare(Texture& texture, double scale) {
-    Impl& impl = *m_impl;
-    CardCopy& copy = texture.m_onCard->copyFor(impl.renderer, texture, {}, scale, true);
+    return m_impl->bring(texture, texture.m_onCard->copyFor(m_impl->renderer, texture, {}, scale, true));
+}
+
+/// As far as this drawing has time for it, which is whole without it. True when all of the copy is there.
+bool Canvas::Impl::bring(Texture& texture, CardCopy& copy) {
     if (copy.isComplete()) return true;
     if (texture.isPacked()) {
         texture.unpackSoon();
@@ -421,11 +444,11 @@ bool Canvas::prepare(Texture& texture, double scale) {
     constexpr int LARGE = 1 << 21;
     constexpr double HARDLY_ANYTHING = 1;
     const bool isLong = !copy.texture && texture.width() * texture.height() > LARGE;
-    if (isLong && impl.worked > HARDLY_ANYTHING) return false;
+    if (isLong && worked > HARDLY_ANYTHING) return false;
     const Pixels& pixels = texture.pixels();
     while (!copy.isComplete()) {
-        if (impl.worked >= impl.mostWork) return false;  // this drawing is whole without it
-        impl.work([&] { copy.goOn(impl.renderer, pixels); });
+        if (worked >= mostWork) return false;
+        work([&] { copy.goOn(renderer, pixels); });
     }
     return true;
 }
@@ -441,12 +464,18 @@ bool Canvas::enter(Node& node) {
                       outer.clip,
                       outer.colours,
                       outer.fading};
+    inner.isKept = outer.isKept;
+    inner.wasPlain = outer.wasPlain;
+    if (node.m_firstDrawing == 0) node.m_firstDrawing = impl.drawing;
     if (node.m_clip) inner.clip = cut(outer.clip, nearestPixels(inner.matrix.bounds(*node.m_clip)));
     if (node.m_clip && node.m_softEdges)
         inner.fading = &impl.fadings.emplace_back(inner.matrix, *node.m_clip, *node.m_softEdges);
     const Filters* filters = node.filtersItself() ? nullptr : node.m_filters.get();
     const bool isKept = filters && !std::all_of(filters->begin(), filters->end(), worksOnParts);
-    if (filters && !isKept) impl.takeColours(inner, *filters);
+    if (filters && !isKept) {
+        impl.takeColours(inner, *filters);
+        inner.wasPlain = !inner.isKept && node.m_firstDrawing <= impl.lastWhole;
+    }
     impl.levels.push_back(inner);
 
     if (inner.clip.w <= 0 || inner.clip.h <= 0) return false;
@@ -458,6 +487,8 @@ bool Canvas::enter(Node& node) {
     if (place.w <= 0 || place.h <= 0) return false;
     Impl::Level inside{inner.matrix};
     inside.colours = inner.colours;
+    inside.isKept = inner.isKept;
+    inside.wasPlain = inner.wasPlain;
     impl.openGroup(node, place, inside);
     return true;
 }
@@ -540,7 +571,7 @@ bool Canvas::Impl::openKeptPicture(Node& node) {
     if (extent.isEmpty() || scale <= 0) return false;
     const double resolution = std::min(scale, LARGEST_KEPT_SIDE / std::max(extent.width, extent.height));
     const Matrix upright{resolution, 0, 0, resolution, 0, 0};
-    if (!openGroup(node, pixelsAround(upright.bounds(extent)), {upright}))
+    if (!openGroup(node, pixelsAround(upright.bounds(extent)), {.matrix = upright, .isKept = true}))
         return true;  // then without filters
     node.m_keptPicture =
         std::make_unique<KeptPicture>(KeptPicture{nullptr, {}, drawing, scale, scale, resolution});

@@ -16,6 +16,9 @@ namespace kv {
 ///
 /// Neighbours from one sheet go out in one call. The same canvas draws into a window or, without any display,
 /// into a picture.
+///
+/// What is on the screen doesn't wait for a better look: until that is there, it is drawn with what the
+/// graphics card has of another size, and without new colours.
 class Canvas {
 public:
     explicit Canvas(SDL_Renderer* renderer);

@@ -248,6 +248,7 @@ private:
     Cursor m_cursor = Cursor::BY_USE;
     Blend m_blend = Blend::NORMAL;
     u64 m_changedFor = 0;
+    u64 m_firstDrawing = 0;
 
     static constexpr double UNSET = std::numeric_limits<double>::quiet_NaN();
     double m_setWidth = UNSET, m_setHeight = UNSET;

@@ -37,6 +37,12 @@ std::shared_ptr<SpriteSheet> SpriteSheet::read(std::string_view description,
     return sheet;
 }
 
+Image SpriteSheet::whole() const {
+    Image all(m_texture);
+    all.density = m_density;
+    return all;
+}
+
 Image SpriteSheet::picture(std::string_view name) const {
     const auto found = m_regions.find(name);
     return found == m_regions.end() ? Image{} : Image{m_texture, found->second, m_density};

@@ -25,6 +25,8 @@ public:
     static std::shared_ptr<SpriteSheet> read(std::string_view description, std::shared_ptr<Texture> texture);
 
     const std::shared_ptr<Texture>& texture() const { return m_texture; }
+    /// All of it as one picture.
+    Image whole() const;
     /// An empty image where there is none of exactly that name.
     Image picture(std::string_view name) const;
     /// All whose names begin like this, by name without regard to case: the frames of a clip.

@@ -194,6 +194,16 @@ CardCopy& Texture::OnCard::copyFor(const LivingRenderer& renderer, const Texture
                                           .missingRows = picture.height()});
 }
 
+const CardCopy* Texture::OnCard::completeLike(const CardCopy::Way& way) const {
+    const CardCopy* best = nullptr;
+    const auto distance = [&](const CardCopy& copy) { return std::abs(copy.way.halvings - way.halvings); };
+    for (const CardCopy& copy : m_copies)
+        if (copy.isComplete() && copy.texture && copy.way.smooth == way.smooth && copy.way.edge == way.edge &&
+            (!best || distance(copy) < distance(*best)))
+            best = &copy;
+    return best;
+}
+
 Texture* Texture::OnCard::findColoured(const Rect& part, const ColourMatrix& matrix, u64 drawing) {
     for (Coloured& each : m_coloured)
         if (each.part == part && each.matrix == matrix) {

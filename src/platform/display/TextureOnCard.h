@@ -68,6 +68,9 @@ struct Texture::OnCard {
     CardCopy& copyFor(const LivingRenderer& renderer, const Texture& picture, const Rect& part, double scale,
                       bool smooth);
 
+    /// One of another size that can be drawn at once.
+    const CardCopy* completeLike(const CardCopy::Way& way) const;
+
     /// A part of the picture after a colour matrix, if it is there. `drawing` counts up: what was not asked
     /// for during the last hundred is forgotten.
     Texture* findColoured(const Rect& part, const ColourMatrix& matrix, u64 drawing);

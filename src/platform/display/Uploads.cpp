@@ -4,9 +4,9 @@
 
 namespace kv {
 
-void Uploads::add(const std::shared_ptr<Texture>& texture, double scale) {
-    if (!texture) return;
-    m_waiting.push_back({texture, scale});
+void Uploads::add(const Image& image, double scale) {
+    if (!image) return;
+    m_waiting.push_back({image.texture, scale / image.density});
     repaint();
 }
 

@@ -13,8 +13,9 @@ class Uploads : public Node {
 public:
     Uploads() { setTouch(Touch::NONE); }
 
-    /// It will be drawn at this scale. Nobody waits for what has been let go of meanwhile.
-    void add(const std::shared_ptr<Texture>& texture, double scale);
+    /// All of the image's texture. The image will be drawn at this scale. Nobody waits for what has been let
+    /// go of meanwhile.
+    void add(const Image& image, double scale);
 
 protected:
     void paint(Canvas& canvas) override;
@@ -23,7 +24,7 @@ protected:
 private:
     struct Upload {
         std::weak_ptr<Texture> texture;
-        double scale;
+        double scale;  ///< of its pixels
     };
     std::vector<Upload> m_waiting;
 };
