@@ -9,15 +9,6 @@ using namespace BUFF_TYPE;
 
 constexpr i64 FOR_EVER = i64{1} << 40;
 
-i64 durationOf(const BuffTemplet& buff) {
-    switch (buff.nEffectType) {
-        case BUT_STUN: return 1500;
-        case BUT_SPEED: return 5000;
-        case BUT_REVERSAL: return 5000;
-        default: return 10'000;
-    }
-}
-
 /// The client moves its own tank by itself: it must know the speed at once.
 void tellSpeed(World& world, const Vehicle& vehicle, const BuffTemplet& buff) {
     if (vehicle.owner == 0 || (buff.nEffectType != BUT_SPEED && buff.nEffectType != BUT_STUN)) return;
@@ -36,7 +27,7 @@ void addBuff(World& world, Vehicle& vehicle, u32 buffId, std::optional<i32> valu
         place = vehicle.buffs.insert(
             place, {.info = {buffId, world.newId(BattleObjectType::TYPE_PLAYER)}, .row = row});
     place->value = value.value_or(static_cast<i32>(row->fEffectValA));
-    place->until = world.now + milliseconds.value_or(durationOf(*row));
+    place->until = world.now + milliseconds.value_or(row->iTime);
     world.herald.tellAll(NotifyAddBuff{.m_nObjId = vehicle.id, .m_nBuffInfo = place->info});
     tellSpeed(world, vehicle, *row);
 }

@@ -42,6 +42,18 @@ CPoint turned(CPoint from, CPoint to, i32 degrees) {
             from.y + static_cast<i32>(x * std::sin(angle) + y * std::cos(angle))};
 }
 
+/// Who has no gun watches the enemy, and flies round him. Each of them has a third of the ring for itself.
+CPoint placeOfScout(const World& world, const Vehicle& scout, const Thing& target) {
+    constexpr i32 AWAY = 90, MILLISECONDS_FOR_A_DEGREE = 25, THIRD = 120;
+    i32 before = 0;
+    for (const auto& other : world.vehicles) {
+        if (other.get() == &scout) break;
+        before += other->skills.empty();
+    }
+    const i64 degrees = before * THIRD + world.now / MILLISECONDS_FOR_A_DEGREE;
+    return turned(target.place, {target.place.x + AWAY, target.place.y}, static_cast<i32>(degrees % 360));
+}
+
 /// The friend whom a repair would help most.
 const Vehicle* whoNeedsRepair(const World& world, const Vehicle& vehicle, i32 range) {
     const Vehicle* worst = nullptr;
@@ -111,7 +123,8 @@ CPoint Pilot::placeToBe(World& world, const Vehicle& vehicle, const Thing* targe
 }
 
 CPoint Pilot::placeInFight(World& world, const Vehicle& vehicle, const Thing& target) {
-    const f64 range = vehicle.skills.empty() ? 0 : vehicle.skills.front().row->iRange * 0.8;
+    if (vehicle.skills.empty()) return placeOfScout(world, vehicle, target);
+    const f64 range = vehicle.skills.front().row->iRange * 0.8;
     if (distanceBetween(vehicle.place, target.place) > range ||
         !world.terrain.isInSight(vehicle.place, target.place))
         return target.place;

@@ -1,5 +1,6 @@
 #include "practice/battle/Scripts.h"
 
+#include "battle/tables/DialogData.h"
 #include "core/CStringUtility.h"
 #include "practice/battle/Buffs.h"
 #include "practice/battle/Harm.h"
@@ -30,6 +31,12 @@ void runScript(World& world, const ScriptStruct& script) {
     }
 }
 
+/// A picture that goes with the words before it.
+bool isGuide(u32 dialogId) {
+    const DialogTemplet* dialog = DialogData::getTemplet(dialogId);
+    return dialog && dialog->iType == DialogType::BATTLE_UI_IMAGE_GUIDE;
+}
+
 }  // namespace
 
 Speaker::Speaker(const World& world) {
@@ -39,9 +46,12 @@ Speaker::Speaker(const World& world) {
 }
 
 void Speaker::speak(World& world) {
-    constexpr i64 FIRST = 1000, PAUSE = 7000;
-    if (m_next == m_dialogs.size() || world.now < FIRST + static_cast<i64>(m_next) * PAUSE) return;
-    world.herald.tellAll(NotifySceneTalk{.m_nSceneId = world.sceneId, .m_nTalkId = m_dialogs[m_next++]});
+    constexpr i64 PAUSE = 7000;
+    if (m_next == m_dialogs.size() || world.now < m_nextAt) return;
+    m_nextAt = world.now + PAUSE;
+    do
+        world.herald.tellAll(NotifySceneTalk{.m_nSceneId = world.sceneId, .m_nTalkId = m_dialogs[m_next++]});
+    while (m_next < m_dialogs.size() && isGuide(m_dialogs[m_next]));
 }
 
 void runScripts(World& world, const std::vector<ScriptStruct>& scripts) {

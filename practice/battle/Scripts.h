@@ -16,6 +16,7 @@ public:
 private:
     std::vector<u32> m_dialogs;
     std::size_t m_next = 0;
+    i64 m_nextAt = 1000;
 };
 
 void runScripts(World& world, const std::vector<ScriptStruct>& scripts);

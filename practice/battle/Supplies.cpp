@@ -8,6 +8,11 @@ namespace kv::field {
 namespace {
 
 constexpr i32 ITEM_EDGE = 48;
+constexpr u32 BY_PLANE = 1;  // the kind of item that comes so
+
+const auto& oneOf(World& world, const auto& all) {
+    return all[static_cast<std::size_t>(world.dice.between(0, static_cast<i32>(all.size()) - 1))];
+}
 
 }  // namespace
 
@@ -80,13 +85,13 @@ void Supplies::handOut(World& world) {
 
 void Supplies::drop(World& world) {
     constexpr i64 PAUSE = 25'000, FALL = 2000, STAY = 40'000;
-    static constexpr u32 CRATES[] = {30101, 30102, 30103, 30104, 30105, 30106};
     const auto& places = world.map.airPointInfo;
     if (!places.empty() && world.now >= m_nextDrop) {
         m_nextDrop = world.now + PAUSE;
-        const AirPoint& place =
-            places[static_cast<std::size_t>(world.dice.between(0, static_cast<i32>(places.size()) - 1))];
-        const u32 propId = CRATES[world.dice.between(0, static_cast<i32>(std::size(CRATES)) - 1)];
+        const AirPoint& place = oneOf(world, places);
+        auto crates = PropTempletData::getAllTemplet();
+        std::erase_if(crates, [](const PropTemplet* one) { return one->nType != BY_PLANE; });
+        const u32 propId = oneOf(world, crates)->nTemplateId;
         const CPoint there{place.iCenterX, place.iCenterY};
         m_falling.push_back({world.now + FALL, propId, there});
         world.herald.tellAll(NotifyAirDropProp{.m_nSceneId = world.sceneId,

@@ -95,10 +95,12 @@ struct Vehicle : Thing {
 
     /// Where it will stand when all that is planned is done.
     CPoint destination() const { return steps.empty() ? place : steps.back().to; }
+    /// The strongest of its kind.
     const Buff* buff(u32 effect) const {
+        const Buff* best = nullptr;
         for (const Buff& one : buffs)
-            if (one.row->nEffectType == effect) return &one;
-        return nullptr;
+            if (one.row->nEffectType == effect && (!best || one.value > best->value)) best = &one;
+        return best;
     }
     i32 buffed(i32 value, u32 effect) const {
         const Buff* found = buff(effect);

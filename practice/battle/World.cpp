@@ -64,11 +64,16 @@ bool World::hasRoom(CPoint place, const Vehicle& vehicle) const {
 
 CPoint World::startOf(i32 camp) {
     const bool isForAll = setup.roomType == ROOM_HAPPY;
+    const CPoint middle{map.mapWidth / 2, map.mapHeight / 2};
     std::vector<CPoint> places;
     for (const StartPoint& start : map.startPointInfo)
         if (start.iCamp == camp || isForAll) places.push_back({start.iCenterX, start.iCenterY});
-    if (places.empty()) return terrain.nearestRoom({map.mapWidth / 2, map.mapHeight / 2});
-    return terrain.nearestRoom(places[m_nextStart[camp]++ % places.size()]);
+    if (places.empty()) return terrain.nearestRoom(middle);
+    const CPoint place = places[m_nextStart[camp]++ % places.size()];
+    if (!isAutomatic()) return terrain.nearestRoom(place);
+    // The camera rests on the middle of the map: there they are seen from the first moment on.
+    return terrain.nearestRoom(
+        {middle.x + (place.x - middle.x) * 5 / 8, middle.y + (place.y - middle.y) / 2});
 }
 
 bool World::isOnStage(CPoint place) const {

@@ -6,6 +6,7 @@
 #include "core/GameText.h"
 #include "core/GlobalData.h"
 #include "core/Language.h"
+#include "core/Send.h"
 #include "platform/base/Whole.h"
 #include "platform/display/DisplayNeeds.h"
 #include "platform/display/Stage.h"
@@ -153,7 +154,14 @@ void Korvenhale::addLogButton() {
     add(design);
     m_btnLog = std::make_shared<C2DButton>(Btn_180_75_blue, "Log");
     m_btnLog->setName("btnLog");
-    m_btnLog->setPosition(870, 1002);  // where most screens have nothing
+    const auto place = [this](GameState state) {
+        const bool isInBattle = state == GameState::BATTLE;
+        m_btnLog->setPosition(isInBattle ? 8 : 870,
+                              isInBattle ? 70 : 1002);  // where most screens have nothing
+        m_btnLog->setAlpha(isInBattle ? 0.25 : 1);
+    };
+    place(GameState::LOGIN);
+    keep(Send::getMessage(MsgType::CHANGE_GAME_STATE, place));
     m_btnLog->setVisible(false);
     keep(m_btnLog->on(EventType::TAP, [this] { switchLogView(); }));
     design->add(m_btnLog);

@@ -1,5 +1,6 @@
 #include "battle/BattleView.h"
 
+#include "battle/map/RoomKinds.h"
 #include "battle/model/BattleModel.h"
 #include "battle/result/ResultScene.h"
 #include "battle/scene/CShakeTools.h"
@@ -9,6 +10,7 @@
 #include "core/GlobalData.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
+#include "platform/motion/Clock.h"
 #include "platform/motion/Skeleton.h"
 #include "player/tables/MapTables.h"
 #include "resources/cache/ResourcesPools.h"
@@ -40,9 +42,13 @@ BattleView::BattleView() : m_scene(std::make_shared<BattleScene>()) {
     m_notices.emplace(m_scene->field());
     m_scene->setName("scene");
     add(m_scene);
-    if (DynamicJoystickManager::isWanted(BattleModel::getInstance().roomType)) m_joystick.emplace(*m_scene);
+    if (!isAutomatic(BattleModel::getInstance().roomType)) m_joystick.emplace(*m_scene);
     m_uiLayer = std::make_shared<BattleUiView>();
     add(m_uiLayer);
+
+    keep(clock().frame.listen([this](f64) {
+        if (const auto tank = m_scene->ownTank()) m_uiLayer->makeWayFor(*tank);
+    }));
 
     add(m_resultPictures.uploads());
 

@@ -30,7 +30,8 @@ struct Effects : testing::Test {
         run.show();
     }
     const Node& layer() const { return *run.scene->children().front()->children().back(); }
-    std::size_t shown() const { return layer().children().size(); }
+    const Node& numbers() const { return *layer().children().back(); }  // above all other effects
+    std::size_t shown() const { return layer().children().size() - 1 + numbers().children().size(); }
     void fire(CPoint from, CPoint to, u32 look = 1, bool isRemoved = true) {
         Send::sendMessage(MsgType::BULLET_FIRE,
                           {shot, from.x, from.y, to.x, to.y, 400, look, CAMP_A, isRemoved});
@@ -89,7 +90,7 @@ TEST_F(Effects, NumbersRiseAndGo) {
         {.m_tankObjId = {2, 0}, .m_x = 300, .m_y = 300, .m_hp = 100, .m_maxHp = 100});
     TankModel::getInstance().updateTankHp({2, 0}, 60, false);
     ASSERT_EQ(shown(), 1u);
-    const auto flying = layer().children().front();
+    const auto flying = numbers().children().front();
     run.play(500);
     EXPECT_LT(flying->y(), 220);
     run.play(600);

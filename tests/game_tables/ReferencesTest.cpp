@@ -163,22 +163,15 @@ TEST(SampleTables, ChainsComeToAnEnd) {
 }
 
 TEST(SampleTables, GuidesNameKnownScreens) {
-    const std::set<std::string> known = {GuideWindowDefine::MAIN,
-                                         GuideWindowDefine::BATTLE,
-                                         GuideWindowDefine::PVP_MAIN,
-                                         GuideWindowDefine::SELF_INFO,
-                                         GuideWindowDefine::TANK_LIST,
-                                         GuideWindowDefine::QUEST,
-                                         GuideWindowDefine::TANK_VIEW,
-                                         GuideWindowDefine::INSTANCE,
-                                         GuideWindowDefine::EQUIP_INFO,
-                                         GuideWindowDefine::CHEST,
-                                         GuideWindowDefine::CHALLENGE,
-                                         GuideWindowDefine::STATION_DETAIL,
-                                         GuideWindowDefine::TANK_USE_EXP,
-                                         GuideWindowDefine::TECH_CENTER,
-                                         GuideWindowDefine::RANK_ENTRANCE,
-                                         GuideWindowDefine::CLEAR_MAP_RECORD};
+    const std::set<std::string> known = {
+        GuideWindowDefine::MAIN,          GuideWindowDefine::BATTLE,
+        GuideWindowDefine::PVP_MAIN,      GuideWindowDefine::SELF_INFO,
+        GuideWindowDefine::TANK_LIST,     GuideWindowDefine::QUEST,
+        GuideWindowDefine::TANK_VIEW,     GuideWindowDefine::INSTANCE,
+        GuideWindowDefine::EQUIP_INFO,    GuideWindowDefine::CHEST,
+        GuideWindowDefine::CHALLENGE,     GuideWindowDefine::STATION_DETAIL,
+        GuideWindowDefine::TANK_USE_EXP,  GuideWindowDefine::TECH_CENTER,
+        GuideWindowDefine::RANK_ENTRANCE, GuideWindowDefine::CLEAR_MAP_RECORD};
     for (const char* table : {"QuestGuide_table", "DirectTemplate_table"})
         for (const auto& row : rowsOf(table))
             for (const auto& name : split(row.at("szUI"), ','))
@@ -226,10 +219,6 @@ TEST(SampleTables, RowsThatTheCodeNamesExist) {
         {"TankBaseTemplate_table", "nTankId", {100010}},
         {"ItemTemplate_table", "nItemId", {40001, 40002, 40003, 40004, 40010, 40100, 41001}},
         {"SkillTemplate_table", "nId", {1, 17}},
-        {"SceneItem_Templet",
-         "nItemId",
-         {1000, 1001, 30052, 30101, 30102, 30103, 30104, 30105, 30106, 30107}},
-        {"BuffTemplate_table", "nBuffId", {1, 8, 10, 11, 30101, 30102, 30103, 30104, 40001}},
         {"MathScriptTemplate_table", "nId", {52, 1000, 1001}},
         {"VipTemplate_table", "nId", {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15}},
         {"QuestTemplate_table", "nQuestId", {10014, 11147}},

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "battle/model/TankModel.h"
 #include "battle/scene/Skeletons.h"
 #include "battle/tables/DialogData.h"
 #include "core/CLog.h"
@@ -32,6 +33,11 @@ Image stillOf(const std::string& name) {
     return ResourcesPools::instance().getTexture(path);
 }
 
+bool isSelfLost() {
+    const TankInfo* tank = TankModel::getInstance().getSelfTankInfo();
+    return tank && tank->m_hp <= 0;
+}
+
 std::shared_ptr<Skeleton> skeletonOf(const std::string& name) {
     return makeSkeleton(ResPath::BATTLE_DIALOG_PATH + name, "找不到对应的骨骼资源：", "BattleDialogProxy");
 }
@@ -44,7 +50,7 @@ std::shared_ptr<Picture> pictureAt(const Image& image, f64 x, f64 y) {
 
 }  // namespace
 
-BattleDialogProxy::BattleDialogProxy() {
+BattleDialogProxy::BattleDialogProxy(bool isBelowClock) : m_top(isBelowClock ? 170 : 24) {
     setName("dialogs");
     setTouch(Touch::NONE);
     keep(Send::getMessage(MsgType::SHOW_DIALOG, [this](u32 id) { show(id); }));
@@ -60,8 +66,10 @@ void BattleDialogProxy::show(u32 id) {
 
 void BattleDialogProxy::showNow(const DialogTemplet& dialog) {
     switch (dialog.iType) {
-        case DialogType::BATTLE_DIALOG:
-        case DialogType::TITLE: {
+        case DialogType::TITLE:
+            if (isSelfLost()) return;  // there the player reads how to come back
+            [[fallthrough]];
+        case DialogType::BATTLE_DIALOG: {
             Slot& slot = GameTool::isFileNameAnim(dialog.szImage) ? m_animated : m_still;
             return put(slot, dialog, makeTitle(dialog));
         }
@@ -101,9 +109,10 @@ void BattleDialogProxy::clear(Slot& slot) {
 
 // ---- what is shown
 
-/// In the middle of the stage, or at its lower edge.
+/// Below the clock, where it hides nothing, or at the lower edge of the stage.
 std::shared_ptr<Node> BattleDialogProxy::makeTitle(const DialogTemplet& dialog) const {
-    constexpr f64 BOTTOM = 20;
+    constexpr f64 BOTTOM = 20, BELOW_CLOCK = 150, TITLE = 0.7;
+    const bool isTitle = dialog.iType == DialogType::TITLE;
     std::shared_ptr<Node> node;
     Size size;
     if (GameTool::isFileNameAnim(dialog.szImage)) {
@@ -120,26 +129,29 @@ std::shared_ptr<Node> BattleDialogProxy::makeTitle(const DialogTemplet& dialog) 
         size = image.size();
         node = std::make_shared<Picture>(image);
     }
-    const f64 width = size.width * m_stage.scale, height = size.height * m_stage.scale;
-    const f64 below = m_stage.height - height;
-    node->setScale(m_stage.scale);
-    node->setPosition(std::trunc((m_stage.width - width) / 2),
-                      dialog.iType == DialogType::TITLE ? std::trunc(below / 2) : below - BOTTOM);
+    const f64 scale = m_stage.scale * (isTitle ? TITLE : 1);
+    node->setScale(scale);
+    node->setPosition(std::trunc((m_stage.width - size.width * scale) / 2),
+                      isTitle ? BELOW_CLOCK * m_stage.design : m_stage.height - size.height * scale - BOTTOM);
     return node;
 }
 
-/// A portrait beside a panel with words, and perhaps with the thing that they are about.
+/// A portrait beside a panel with words, and perhaps with the thing that they are about. It stays at the
+/// upper edge: what is talked about happens below.
 std::shared_ptr<Node> BattleDialogProxy::makeSpeaker(const DialogTemplet& dialog) const {
-    constexpr f64 TEXT_X = 119, TEXT_Y = 124, TEXT_WIDTH = 304, TEXT_HEIGHT = 114, ITEM_ROOM = 66;
+    constexpr f64 PANEL_X = 35, TEXT_X = 119, TEXT_WIDTH = 304, ITEM_ROOM = 66, LETTERS = 19, AROUND = 30,
+                  LEAST = 76;
     const auto all = std::make_shared<Node>();
     all->setScale(m_stage.scale);
-    all->setX(-m_stage.width / 4);
+    all->setPosition(-m_stage.width / 4, m_top * m_stage.design);
 
     if (const Image portrait = stillOf(dialog.szImage))
-        all->add(pictureAt(portrait, -61, 29));
+        all->add(pictureAt(portrait, -61, -16));
     else
         complain("找不到对应的对话头像：" + dialog.szImage);
-    all->add(pictureAt(hudImage("talk_backgroud"), 35, 104));
+    const auto panel = pictureAt(hudImage("talk_backgroud"), PANEL_X, 0);
+    panel->setNineSlice(Rect{90, 50, 290, 80});
+    all->add(panel);
 
     Image item;
     if (!dialog.szItemIcon.empty()) {
@@ -150,14 +162,16 @@ std::shared_ptr<Node> BattleDialogProxy::makeSpeaker(const DialogTemplet& dialog
     const f64 room = dialog.szItemIcon.empty() ? 0 : ITEM_ROOM;
     const auto words = std::make_shared<Label>(dialog.szContent);
     words->setFont(FontDefine::FONT_COMMON);
-    words->setFontSize(20);
-    words->setVerticalAlign(VerticalAlign::MIDDLE);
+    words->setFontSize(LETTERS);
+    words->setBold(true);
+    words->setAlign(TextAlign::CENTRE);
     words->setWrapping(true);
-    words->setShrinking(true);
-    words->setPosition(TEXT_X + room, TEXT_Y);
-    words->setSize(TEXT_WIDTH - room, TEXT_HEIGHT);
+    words->setWidth(TEXT_WIDTH - room);
+    const f64 height = std::max(words->height() + AROUND, item ? item.size().height + AROUND / 2 : LEAST);
+    panel->setSize(panel->image().size().width, height);
+    words->setPosition(TEXT_X + room, (height - words->height()) / 2);
     all->add(words);
-    if (item) all->add(pictureAt(item, TEXT_X, TEXT_Y));
+    if (item) all->add(pictureAt(item, TEXT_X, (height - item.size().height) / 2));
     return all;
 }
 

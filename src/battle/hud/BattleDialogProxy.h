@@ -12,8 +12,12 @@ struct DialogTemplet;
 /// speaker with words, pictures that point at something. Touches go through all of it.
 class BattleDialogProxy : public HudPart {
 public:
-    BattleDialogProxy();
+    /// Who speaks does so at the upper edge, or below what lies there.
+    explicit BattleDialogProxy(bool isBelowClock);
     void placeOn(const HudSizes& stage) override { m_stage = stage; }
+    void makeWayFor(const Rect& place) override {
+        if (m_speaker.node) makeWay(*m_speaker.node, covers(*m_speaker.node, place));
+    }
 
 private:
     /// One thing that is shown, until its time is over or another one takes its place.
@@ -33,6 +37,7 @@ private:
     std::shared_ptr<Node> makeSpeaker(const DialogTemplet& dialog) const;
     std::shared_ptr<Node> makeGuide(const DialogTemplet& dialog) const;
 
+    const f64 m_top;  ///< of a speaker
     HudSizes m_stage = HudSizes::now();
     Slot m_still, m_animated, m_speaker;
     std::map<u32, Slot> m_guides;  ///< by dialog

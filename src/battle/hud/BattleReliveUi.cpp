@@ -33,8 +33,14 @@ std::shared_ptr<Label> lifeLabel(Colour colour) {
 
 BattleLifeUi::BattleLifeUi() : m_lifeText(lifeLabel(0xffffff)) {
     constexpr f64 TEXT_X = 46, LETTERS = 24;
+    constexpr Size PLATE{100, 38};
     setTouch(Touch::NONE);
     const Image tank = hudImage("i3_tank");
+    const auto plate = std::make_shared<Picture>(hudImage("battletips"));
+    plate->setNineSlice(Rect{14, 24, 212, 29});
+    plate->setPosition(-8, (tank.size().height - PLATE.height) / 2);
+    plate->setSize(PLATE.width, PLATE.height);
+    add(plate);
     add(std::make_shared<Picture>(tank));
     placeLine(*m_lifeText, LETTERS, {TEXT_X, 0, 2 * tank.size().width, tank.size().height});
     m_lifeText->setAlign(TextAlign::LEFT);
@@ -107,6 +113,7 @@ void BattleReliveUi::show(bool withButton) {
 
 void BattleReliveUi::hide() {
     m_countDown.end();
+    setOffer("", false);
     setVisible(false);
 }
 

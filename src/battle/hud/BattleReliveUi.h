@@ -12,6 +12,7 @@ class BattleLifeUi : public HudPart {
 public:
     BattleLifeUi();
     void placeOn(const HudSizes& stage) override;
+    void makeWayFor(const Rect& place) override { makeWay(*this, covers(*this, place)); }
 
 private:
     void refresh();

@@ -1,6 +1,7 @@
 #include "battle/hud/BattleUiMode.h"
 
 #include <algorithm>
+#include <array>
 
 #include "battle/BattleTool.h"
 #include "battle/map/RoomKinds.h"
@@ -52,7 +53,9 @@ BattleUiMode::BattleUiMode()
     }
     add(m_gameTime);
     add(m_mapName);
-    m_clock = TimeManager::getInstance().add([this] { updateLeftTime(); }, 1000);
+    updateLeftTime();
+    keep(TimeManager::getInstance().add([this] { updateLeftTime(); }, 1000));
+    keep(battle().getMessage(BattleEvent::EXTRA_TIME_CHANGE, [this] { updateLeftTime(); }));
 }
 
 void BattleUiMode::placeOn(const HudSizes& stage) {
@@ -78,22 +81,28 @@ void BattleUiMode::makeRoomForBoard(f64 clockY) {
     m_gameTime->setY(clockY);
 }
 
+void BattleUiMode::addBoard(std::string_view picture) {
+    m_board = std::make_shared<Picture>(hudImage(picture));
+    addAt(m_board, 0);
+}
+
+void BattleUiMode::makeWayFor(const Rect& place) {
+    makeWay(*this, std::ranges::any_of(std::array{m_namePlate, m_clockPlate, m_board},
+                                       [&](const auto& one) { return one && covers(*one, place); }));
+}
+
 void BattleUiMode::updateLeftTime() {
-    const BattleModel& battle = BattleModel::getInstance();
-    const i64 left = i64{battle.beginUtcSecond} + MapModel::getInstance().gameSecond() +
-                     u32(battle.extraTimeSecond) - ServerTimeManager::getInstance().serverUtcSecond();
+    const i64 left = i64{battle().beginUtcSecond} + MapModel::getInstance().gameSecond() +
+                     u32(battle().extraTimeSecond) - ServerTimeManager::getInstance().serverUtcSecond();
     m_gameTime->setText(minutesAndSeconds(std::max<i64>(left, 0)));
-    if (left > 0) return;
-    m_clockPlate->setVisible(false);
-    m_gameTime->setVisible(false);  // overtime doesn't bring it back
-    m_clock.end();
+    m_gameTime->setVisible(left > 0);
+    m_clockPlate->setVisible(left > 0 && !m_board);
 }
 
 // ---- two bases
 
-BattleHomeUiModel::BattleHomeUiModel()
-    : m_board(std::make_shared<Picture>(hudImage("board01"))), m_left{CAMP_A}, m_right{CAMP_B} {
-    addBoard(m_board);
+BattleHomeUiModel::BattleHomeUiModel() : m_left{CAMP_A}, m_right{CAMP_B} {
+    addBoard("board01");
     for (Base* base : {&m_left, &m_right}) {
         base->bar = std::make_shared<CProgressBar>(ResTool::getHomeLifeTrack(base->camp), Image());
         base->percent = hudNumber();
@@ -150,10 +159,8 @@ void BattleHomeUiModel::showBase(Base& base, const ObjInfo& npc, i32 least) {
 // ---- destroyed tanks
 
 BattleAliveUiModel::BattleAliveUiModel()
-    : m_board(std::make_shared<Picture>(hudImage("board"))),
-      m_left{.number = hudNumber(0x00a2ff)},
-      m_right{.number = hudNumber(0xfe2a00)} {
-    addBoard(m_board);
+    : m_left{.number = hudNumber(0x00a2ff)}, m_right{.number = hudNumber(0xfe2a00)} {
+    addBoard("board");
     m_left.number->setName("lblKillsA");
     m_right.number->setName("lblKillsB");
     for (const Kills* kills : {&m_left, &m_right}) {

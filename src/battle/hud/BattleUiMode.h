@@ -13,19 +13,21 @@ class BattleUiMode : public HudPart {
 public:
     BattleUiMode();
     void placeOn(const HudSizes& stage) override;
+    void makeWayFor(const Rect& place) override;
 
 protected:
     /// With a board in the middle, the name goes into the corner, and the clock below the board.
     void makeRoomForBoard(f64 clockY);
     /// Beneath the clock. Its middle lies in the middle of the stage.
-    void addBoard(const std::shared_ptr<Picture>& board) { addAt(board, 0); }
+    void addBoard(std::string_view picture);
+
+    std::shared_ptr<Picture> m_board;  ///< not always there
 
 private:
     void updateLeftTime();
 
     std::shared_ptr<Label> m_mapName, m_gameTime;
     std::shared_ptr<Picture> m_namePlate, m_clockPlate;
-    Subscription m_clock;
 };
 
 /// Also how much is left of the two bases.
@@ -44,7 +46,6 @@ private:
     void refresh();
     void onHpUpdate(const ObjInfo& npc);
 
-    std::shared_ptr<Picture> m_board;
     Base m_left, m_right;
     Subscription m_pulse;
 };
@@ -62,7 +63,6 @@ private:
     };
     static void show(Kills& kills, i32 count);
 
-    std::shared_ptr<Picture> m_board;
     Kills m_left, m_right;
 };
 

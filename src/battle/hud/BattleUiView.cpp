@@ -92,11 +92,18 @@ void BattleUiView::addParts() {
         m_parts.push_back(part);
         add(part);
     };
-    if (!isAutomatic(roomType())) {
+    const bool isDriven = !isAutomatic(roomType());
+    if (isDriven) {
         addJoystick();
         add(m_skills);
         refreshSkillIcon();
         addPart(std::make_shared<BattleLifeUi>());
+    }
+    refreshTankIcon();
+    addPing();
+    const std::shared_ptr<HudPart> mode = BattleUiModeManager::make();
+    addPart(std::make_shared<BattleDialogProxy>(mode != nullptr));
+    if (isDriven) {
         addPart(m_relive = std::make_shared<BattleReliveUi>());
         m_txtBattleTip = hudLabel(0xff0000, 0x200000);
         m_txtBattleTip->setName("txtBattleTip");
@@ -107,10 +114,7 @@ void BattleUiView::addParts() {
         }));
         if (!isLesson()) addExit();
     }
-    refreshTankIcon();
-    addPing();
-    addPart(std::make_shared<BattleDialogProxy>());
-    addPart(BattleUiModeManager::make());
+    addPart(mode);
 }
 
 void BattleUiView::place() {
@@ -132,6 +136,14 @@ void BattleUiView::place() {
         placeLine(*m_txtBattleTip, letters,
                   {(width - tipWidth) / 2, (height - line) / 2.0, tipWidth, f64(line)});
     placeLine(*m_ping, 15, {width - 40, height - 25, 40, 25});
+}
+
+void BattleUiView::makeWayFor(const Rect& tank) {
+    for (const auto& part : m_parts)
+        part->makeWayFor(tank);
+    for (const auto& button : m_arrSkillGrid)
+        if (button) makeWay(*button, covers(*button, tank));
+    if (m_btnExit) makeWay(*m_btnExit, covers(*m_btnExit, tank));
 }
 
 // ---- keys

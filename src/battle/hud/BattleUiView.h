@@ -24,6 +24,8 @@ class BattleUiView : public Node {
 public:
     BattleUiView();
     void release() override;
+    /// The own tank is at this place of the stage: what lies over it lets it be seen.
+    void makeWayFor(const Rect& tank);
 
 private:
     void addParts();

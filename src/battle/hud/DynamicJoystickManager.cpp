@@ -1,6 +1,5 @@
 #include "battle/hud/DynamicJoystickManager.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "battle/control/Joystick.h"
@@ -8,7 +7,6 @@
 #include "platform/base/Whole.h"
 #include "platform/display/Stage.h"
 #include "platform/motion/Clock.h"
-#include "protocol/BattleCodes.h"
 
 namespace kv {
 
@@ -21,13 +19,6 @@ CPoint placeOf(const Event& event) {
 }
 
 }  // namespace
-
-bool DynamicJoystickManager::isWanted(i32 roomType) {
-    using namespace ROOM_TYPE;
-    constexpr i32 ROOMS[] = {ROOM_FREELY,   ROOM_PVP,       ROOM_PVE,      ROOM_SOLO,
-                             ROOM_TYRO_PVE, ROOM_PVE_TUROR, ROOM_PVE_TRAIN};
-    return std::ranges::find(ROOMS, roomType) != std::end(ROOMS);
-}
 
 DynamicJoystickManager::DynamicJoystickManager(Node& map) {
     m_subscriptions += map.on(EventType::TOUCH_BEGIN, [this, &map](Event& event) {

@@ -24,9 +24,6 @@ public:
     explicit DynamicJoystickManager(Node& map);
     ~DynamicJoystickManager();
 
-    /// Only battles in which the player drives have it, and not all of these.
-    static bool isWanted(i32 roomType);
-
 private:
     void watchFingers(Stage& stage);
     void press(CPoint finger);

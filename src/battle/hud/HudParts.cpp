@@ -1,5 +1,7 @@
 #include "battle/hud/HudParts.h"
 
+#include <algorithm>
+
 #include "core/FontDefine.h"
 #include "core/GameDefine.h"
 #include "core/GlobalData.h"
@@ -52,6 +54,20 @@ void placeLine(Label& line, f64 letters, const Rect& box) {
     line.setSize(box.width, box.height);
     line.setPivot({box.width / 2, box.height / 2});
     line.setPosition(box.x + box.width / 2, box.y + box.height / 2);
+}
+
+bool covers(const Node& part, const Rect& place) {
+    const Rect extent = part.extent();
+    const Point begin = part.toStage({extent.x, extent.y}),
+                end = part.toStage({extent.right(), extent.bottom()});
+    return part.isVisible() && begin.x < place.right() && end.x > place.x && begin.y < place.bottom() &&
+           end.y > place.y;
+}
+
+void makeWay(Node& part, bool isInTheWay) {
+    constexpr f64 TRANSLUCENT = 0.35, STEP = 0.05;
+    const f64 wanted = isInTheWay ? TRANSLUCENT : 1;
+    part.setAlpha(part.alpha() + std::clamp(wanted - part.alpha(), -STEP, STEP));
 }
 
 Subscription pulse(const std::shared_ptr<Node>& node, f64 largest, f64 seconds) {

@@ -24,7 +24,14 @@ struct HudSizes {
 class HudPart : public Node {
 public:
     virtual void placeOn(const HudSizes& stage) = 0;
+    /// Each frame: the player wants to see what is in this place of the stage.
+    virtual void makeWayFor(const Rect&) {}
 };
+
+/// Does it lie over this place of the stage?
+bool covers(const Node& part, const Rect& place);
+/// Makes a part that is in the way translucent, little by little, and opaque again afterwards.
+void makeWay(Node& part, bool isInTheWay);
 
 /// A picture of the display's sheet. Empty when it is missing.
 Image hudImage(std::string_view name);

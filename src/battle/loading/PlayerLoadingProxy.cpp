@@ -42,7 +42,9 @@ void PlayerLoadingProxy::updatePlayerFrame(u32 index) {
 }
 
 void PlayerLoadingProxy::initPlayerFrame(i32 camp, i32 index) {
-    show(BattleModel::getInstance().getPlayerInfoByIndex(camp, index));
+    const CHAR_BRIEF* player = BattleModel::getInstance().getPlayerInfoByIndex(camp, index);
+    show(player);
+    if (player && !m_frmPlayer->frmLoading->isVisible()) updatePlayerDelayAndLoad(0, 0);
 }
 
 void PlayerLoadingProxy::show(const CHAR_BRIEF* player) {

@@ -7,7 +7,6 @@
 #include "battle/BattleTool.h"
 #include "battle/model/BattleModel.h"
 #include "battle/model/MapModel.h"
-#include "battle/preload/BattleIds.h"
 #include "battle/tables/DialogData.h"
 #include "battle/tables/SkillTables.h"
 #include "core/CLog.h"
@@ -82,14 +81,13 @@ std::vector<TankOfBattle> tanksOfBattle() {
 class Gathering {
 public:
     Gathering()
-        : m_map(MapTempletData::getTemplet(BattleModel::getInstance().mapId)),
-          m_tanks(tanksOfBattle()),
-          m_ids(MapModel::getInstance()) {}
+        : m_map(MapTempletData::getTemplet(BattleModel::getInstance().mapId)), m_tanks(tanksOfBattle()) {}
 
     std::vector<BattleFile> gather() {
         addGround();
         addVehicles();
         addObjects();
+        addSkillNames();
         addShots();
         addDialogs();
         addBuffs();
@@ -104,9 +102,8 @@ private:
     void addComponent(const TankComponentExhibitTemplet& component);
     void addObjects();
     void addObjectPictures(const NpcTemplet& object);
+    void addSkillNames();
     void addShots();
-    void addShot(u32 look);
-    std::set<u32> skillsOfTanks() const;
     void addDialogs();
     void addBuffs();
     void addItems();
@@ -132,7 +129,6 @@ private:
 
     const MapTemplet* m_map;
     const std::vector<TankOfBattle> m_tanks;
-    const BattleIds m_ids;
     std::vector<BattleFile> m_files;
     std::set<std::string> m_paths;
 };
@@ -179,7 +175,6 @@ void Gathering::addComponent(const TankComponentExhibitTemplet& component) {
             addSheet(ResPath::IMG_TANK_BODY_PATH, sheet);
     else if (isTurret && GameTool::isFileNameAnim(component.szImageFile))
         addAnimation(ResPath::IMG_TANK_CANNON_PATH, component.szImageFile);
-    if (isTurret) addShot(static_cast<u32>(component.iReuseA));
 }
 
 // ---- buildings, turrets and decorations
@@ -204,42 +199,45 @@ void Gathering::addObjectPictures(const NpcTemplet& object) {
     isSame && !isWreckBeside ? addPicture(ResPath::NPC_PATH, whole) : addSheet(ResPath::NPC_PATH, whole);
 }
 
-// ---- shots and skills
+// ---- skills, shots, buffs and items
 
-std::set<u32> Gathering::skillsOfTanks() const {
+void Gathering::addSkillNames() {
     using namespace TANK_GRADE_TYPE;
     std::set<u32> skills;
     for (const TankOfBattle& tank : m_tanks) {
         const auto* row = rowOf<TankBaseData>(tank.templetId, "无效的坦克模板ID:");
         if (!row) continue;
-        skills.insert({row->nBullet, row->nSkill1});
+        skills.insert(row->nSkill1);
         if (tank.grade >= TANK_GREEN) skills.insert(row->nSkill2);
         if (tank.grade >= TANK_BLUE) skills.insert(row->nSkill3);
         if (tank.grade >= TANK_PURPLE) skills.insert(row->nSkill4);
     }
-    return skills;
+    for (const u32 id : skills)
+        if (const SkillTemplet* skill = SkillData::getTemplet(id))
+            addAnimation(ResPath::ANIM_SKILL_NAME_ANIM_PATH, skill->szSkillNameAnim);
 }
+
+// Of these all are loaded: tanks, turrets, opponents, items and skills bring each other forth.
 
 void Gathering::addShots() {
-    std::set<u32> looks = m_ids.bullets();
-    if (m_map) addIds(looks, m_map->szSpells);
-    for (const u32 id : skillsOfTanks()) {
-        const SkillTemplet* skill = SkillData::getTemplet(id);
-        if (!skill) continue;
-        addAnimation(ResPath::ANIM_SKILL_NAME_ANIM_PATH, skill->szSkillNameAnim);
-        for (const i32 look : {skill->iBulletEffectId, skill->iSkillEffectId, skill->iChargeEffectId})
-            looks.insert(static_cast<u32>(look));
+    for (const BulletExhibitTemplete* look : BulletExhibitTableData::getAllTemplet()) {
+        addAnimationOrSheet(ResPath::IMG_BLOW_ANIM_PATH, look->szExplodeFileName);
+        addAnimationOrSheet(ResPath::ANIM_TANK_SKILL_PATH, look->szUseEffectAnim);
+        add(ResPath::MP3_BULLET_PATH, look->szFireSound, PreloadBase::EFFECT_SOUND);
     }
-    for (const u32 look : looks)
-        addShot(look);
 }
 
-void Gathering::addShot(u32 id) {
-    const auto* look = BulletExhibitTableData::getTemplet(id);
-    if (!look) return;
-    addAnimationOrSheet(ResPath::IMG_BLOW_ANIM_PATH, look->szExplodeFileName);
-    addAnimationOrSheet(ResPath::ANIM_TANK_SKILL_PATH, look->szUseEffectAnim);
-    add(ResPath::MP3_BULLET_PATH, look->szFireSound, PreloadBase::EFFECT_SOUND);
+void Gathering::addBuffs() {
+    for (const BuffTemplet* buff : BuffTempletData::getAllTemplet())
+        addAnimation(ResPath::ANIM_BUFF_EFFECT_PATH, buff->szBuffAnim);
+}
+
+void Gathering::addItems() {
+    for (const SceneItemTemplet* item : SceneItemTempletData::getAllTemplet()) {
+        addAnimation(ResPath::ANIM_SCENE_ITEM_PATH, item->szCoverAnim);
+        addAnimation(ResPath::ANIM_PATH, item->szRemoveAnim);
+        add(ResPath::MP3_BULLET_PATH, item->szRemoveMp3, PreloadBase::EFFECT_SOUND);
+    }
 }
 
 // ---- what the map's scripts show
@@ -253,36 +251,6 @@ void Gathering::addDialogs() {
             GameTool::isFileNameAnim(dialog->szImage)
                 ? addAnimation(ResPath::BATTLE_DIALOG_PATH, dialog->szImage)
                 : addPicture(ResPath::BATTLE_DIALOG_PATH, dialog->szImage);
-}
-
-// ---- buffs and items
-
-void Gathering::addBuffs() {
-    std::set<u32> ids{1, 8, 10, 11, 30101, 30102, 30103, 30104, 40001};  // those of every battle
-    ids.insert(m_ids.buffs().begin(), m_ids.buffs().end());
-    if (m_map) addIds(ids, m_map->szBuffs);
-    for (const TankOfBattle& tank : m_tanks)
-        for (const BuffTemplet* buff : BuffTempletData::getTankBuffList(tank.templetId))
-            ids.insert(buff->nBuffId);
-    for (const u32 id : ids)
-        if (const auto* buff = rowOf<BuffTempletData>(id, "无效的buffid:"))
-            addAnimation(ResPath::ANIM_BUFF_EFFECT_PATH, buff->szBuffAnim);
-}
-
-void Gathering::addItems() {
-    std::set<u32> ids{1000,  1001,  30052, 30101, 30102,  // those of every battle
-                      30103, 30104, 30105, 30106, 30107};
-    ids.insert(m_ids.props().begin(), m_ids.props().end());  // an item's look has its id
-    if (m_map) addIds(ids, m_map->szSceneItems);
-    for (const TankOfBattle& tank : m_tanks)
-        if (const auto* items = SceneItemTempletData::getTankItemIdList(tank.templetId))
-            ids.insert(items->begin(), items->end());
-    for (const u32 id : ids)
-        if (const auto* item = SceneItemTempletData::getTemplet(id)) {
-            addAnimation(ResPath::ANIM_SCENE_ITEM_PATH, item->szCoverAnim);
-            addAnimation(ResPath::ANIM_PATH, item->szRemoveAnim);
-            add(ResPath::MP3_BULLET_PATH, item->szRemoveMp3, PreloadBase::EFFECT_SOUND);
-        }
 }
 
 }  // namespace

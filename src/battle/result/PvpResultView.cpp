@@ -21,7 +21,7 @@ namespace {
 std::string hintOf(i32 change, const TankInstance& tank) {
     constexpr u32 MIN_ELO = 1000;
     if (change != 0) return fmt::format("{:+}", change);
-    if (tank.m_elo == MIN_ELO) return GameText::UI_TEXT_105;
+    if (battle().roomType != ROOM_TYPE::ROOM_PVP || tank.m_elo == MIN_ELO) return GameText::UI_TEXT_105;
     return tank.m_elo > tank.m_power ? GameText::UI_TEXT_106 : GameText::UI_TEXT_107;
 }
 

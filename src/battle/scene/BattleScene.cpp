@@ -41,6 +41,14 @@ void BattleScene::release() {
     m_world->removeAll();
 }
 
+std::optional<Rect> BattleScene::ownTank() const {
+    constexpr f64 HALF = 50, WITH_BADGE = 90;
+    const auto& tank = m_actors.selfTank;
+    if (!tank || !tank->stage()) return std::nullopt;
+    return tank->parent()->stageMatrix().bounds(
+        {tank->x() - HALF, tank->y() - HALF, 2 * HALF, HALF + WITH_BADGE});
+}
+
 void BattleScene::tick() {
     if (m_control) m_control->tick();
     m_field->tick();

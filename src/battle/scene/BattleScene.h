@@ -25,6 +25,8 @@ public:
     /// What the server's notices go to.
     IBattleField& field() { return *m_field; }
     const Actors& actors() const { return m_actors; }
+    /// Where the own tank and its life bar are seen on the stage.
+    std::optional<Rect> ownTank() const;
 
 private:
     void tick();

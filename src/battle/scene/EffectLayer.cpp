@@ -60,6 +60,8 @@ std::vector<Image> picturesOf(const std::string& sheet, std::string_view prefix 
 EffectLayer::EffectLayer(const Actors& actors) : m_actors(actors) {
     setTouch(Touch::NONE);
     setSize(0, 0);
+    m_numbers->setSize(0, 0);
+    add(m_numbers);
     listenToHits();
     keep(Send::getMessage(MsgType::SHOW_FIRE_USE_EFFECT, [this](const FireUseStruct& use) { showUse(use); }));
     keep(NetMsg::on<NotifyUseSkill>([this](const NotifyUseSkill& use) { onUseSkill(use); }));
@@ -86,7 +88,7 @@ void EffectLayer::removeAtEnd(const std::shared_ptr<Node>& effect, Signal<>& end
         still->release();
         remove(still);
     }));
-    add(effect);
+    put(effect);
 }
 
 std::shared_ptr<Node> EffectLayer::playOnce(const std::string& path, CPoint place, f64 degrees) {
@@ -175,8 +177,11 @@ void EffectLayer::showNumber(CPoint place, i32 change, bool isCritical) {
         isLoss ? Look::TYPE_RED : Look::TYPE_GREEN,
         isLoss ? static_cast<i32>(std::min(-i64{change}, i64{INT32_MAX})) : change,
         isLoss ? Look::DEC : Look::INC, isCritical);
-    number->setPosition(place.x, place.y);
-    removeAtEnd(number, number->FLY_COMPLETE);
+    constexpr f64 ABOVE = 40;
+    number->setPosition(place.x, place.y - ABOVE);
+    number->keep(number->FLY_COMPLETE.listen(
+        [layer = m_numbers.get(), gone = number.get()] { layer->remove(gone->shared_from_this()); }));
+    m_numbers->add(number);
     number->doFly();
 }
 
@@ -215,7 +220,7 @@ void EffectLayer::showHalo(i32 kind, CPoint place) {
     halo->setPosition(place.x - (isBig ? 249 : 125), place.y - (isBig ? 249 : 125));
     halo->setScale(isBig ? 1 : 0.5);
     halo->setBlend(Blend::ADD);
-    add(halo);
+    put(halo);
     halo->keep(play(fadeTo(halo, 0, {0.92, Ease::LINEAR}),
                     [this, gone = halo.get()] { remove(gone->shared_from_this()); }));
 }
@@ -280,7 +285,7 @@ void EffectLayer::onAirDrop(const NotifyAirDropProp& drop) {
     plane->setScale(isFromLeft ? -1 : 1, 1);
     plane->setPosition(drop.m_x + (isFromLeft ? -WAY : WAY), drop.m_y - HELICOPT_HEIGHT);
     plane->play(true);
-    add(plane);
+    put(plane);
     const f64 end = drop.m_x + (isFromLeft ? WAY : -WAY);
     plane->keep(play(together({moveToX(plane, end, {2, Ease::LINEAR}),
                                inOrder({wait(1), call([this, drop] {

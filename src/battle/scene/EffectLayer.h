@@ -27,6 +27,8 @@ private:
     std::shared_ptr<Node> playOnce(std::vector<Image> pictures, CPoint place, std::optional<Point> pivot,
                                    f64 degrees = 0);
     void removeAtEnd(const std::shared_ptr<Node>& effect, Signal<>& end);
+    /// Beneath the numbers.
+    void put(const std::shared_ptr<Node>& effect) { addAt(effect, children().size() - 1); }
 
     std::shared_ptr<Node> showDeathMovie(const std::string& name, CPoint place);
     void showHalo(i32 kind, CPoint place);
@@ -39,6 +41,7 @@ private:
     void onAirDrop(const NotifyAirDropProp& drop);
 
     const Actors& m_actors;
+    std::shared_ptr<Node> m_numbers = std::make_shared<Node>();  ///< explosions don't hide them
 };
 
 }  // namespace kv

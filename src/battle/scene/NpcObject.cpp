@@ -62,7 +62,7 @@ void NpcObject::updateVisible() {
 void NpcObject::setHp(i32 hp, i32 maxHp) {
     if (hp == 0) return;
     if (m_lifeBar) m_lifeBar->setProgress(hp, maxHp);
-    const i64 percent = maxHp > 0 ? i64{hp} * 100 / maxHp : 0;
+    const i64 percent = maxHp > 0 ? i64{hp} * 100 / maxHp : 100;  // nothing hurts some
     i32 damage = percent <= 25 ? 3 : percent <= 50 ? 2 : percent <= 75 ? 1 : 0;
     const auto sheet = ResourcesPools::instance().getTextureAtlas(m_path);
     if (!sheet && hasPicture()) return;  // there are no others

@@ -5,6 +5,7 @@
 
 #include "battle/map/ScrollTool.h"
 #include "battle/model/BattleObjectTool.h"
+#include "battle/model/MapModel.h"
 #include "battle/scene/BulletTool.h"
 #include "battle/scene/Skeletons.h"
 #include "battle/tables/SkillTables.h"
@@ -125,6 +126,13 @@ void TankActor::rest() {
     m_hull->setFilters({});
 }
 
+/// Where the map ends below the tank, the badge lies above it.
+void TankActor::moved() {
+    constexpr f64 BELOW = 98, TO_ABOVE = -160;
+    const i32 end = MapModel::getInstance().mapHeight();
+    m_badge->setPosition(x(), y() + (end > 0 && y() + BELOW > end ? TO_ABOVE : 0));
+}
+
 void TankActor::updateVisible() {
     const CPoint at = place();
     setVisible(hasBuff(BUFF_TYPE::BUT_STEALTH)
@@ -226,9 +234,11 @@ void TankActor::beginStep(const GridStep& step, f64 speed) {
 
 void TankActor::advance(f64 seconds) {
     if (!m_step) return;
-    // What a step leaves of a frame belongs to the next one. Nobody is so fast that a frame is many steps.
-    constexpr i32 MOST_STEPS = 8;
-    for (i32 steps = 0; m_step && steps < MOST_STEPS; ++steps) {
+    // What a step leaves of a frame belongs to the next one. After a frame that took long, nobody makes up
+    // for it: all that begins now would begin at once.
+    constexpr f64 LONGEST_FRAME = 0.05;
+    seconds = std::min(seconds, LONGEST_FRAME);
+    while (m_step) {
         const f64 spent = std::min(seconds, m_step->left);
         m_step->left -= spent;
         seconds -= spent;

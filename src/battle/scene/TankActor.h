@@ -82,7 +82,7 @@ protected:
     /// A step is over: what now? By default the next one that waits.
     virtual void nextMove();
 
-    void moved() override { m_badge->setPosition(x(), y()); }
+    void moved() override;
     void beginStep(const GridStep& step, f64 speed);
     void stopTracks() { m_body->stopMoving(); }
 

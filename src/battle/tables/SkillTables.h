@@ -28,10 +28,11 @@ struct BuffTemplet {
     std::string szIcon;
     u32 nTankId{};      ///< the tank that it belongs to, or 0
     f64 fEffectValA{};  ///< for BUT_OFFSET a skill
+    u32 iTime{};        ///< milliseconds that it lasts, if nothing else is said
 
     KV_COLUMNS(nBuffId, translated(szBuffName), translated(szBuffDesc), iAspect, nEffectType, szBuffAnim,
                as("iIsKeepBuff", isKeepBuffEffect), iBuffLayer, as("szBuffIcon", szIcon), nTankId,
-               fEffectValA)
+               fEffectValA, iTime)
     u32 key() const { return nBuffId; }
 };
 class BuffTempletData : public KeyedTable<BuffTemplet> {

@@ -40,6 +40,7 @@ public:
         Mix_HaltChannel(-1);
         for (Pcm& pcm : m_ringing)
             pcm.reset();
+        m_lately.clear();
         Mix_CloseAudio();
     }
 
@@ -50,6 +51,21 @@ public:
         Mix_Chunk* chunk = source ? Mix_LoadWAV_RW(source, 1) : nullptr;
         SDL_TLSCleanup();  // what SDL remembers for this thread, such as the reason of a failure
         return chunk ? Pcm(chunk, Mix_FreeChunk) : Pcm();
+    }
+
+    /// What was heard lately needn't be decoded again: shots come many times a second.
+    Pcm find(std::size_t file) {
+        const auto place = std::ranges::find(m_lately, file, &Heard::file);
+        if (place == m_lately.end()) return {};
+        std::rotate(m_lately.begin(), place, place + 1);
+        return m_lately.front().pcm;
+    }
+    void remember(std::size_t file, const Pcm& pcm) {
+        constexpr std::size_t MOST_BYTES = 4'000'000;
+        if (find(file)) return;
+        m_lately.insert(m_lately.begin(), {file, pcm});
+        std::size_t bytes = 0;
+        std::erase_if(m_lately, [&](const Heard& one) { return (bytes += one.pcm->alen) > MOST_BYTES; });
     }
 
     static i64 length(const Mix_Chunk& pcm) { return i64{pcm.alen} * 1000 / (RATE * BYTES_PER_SAMPLE); }
@@ -92,7 +108,13 @@ private:
         }
     }
 
+    struct Heard {
+        std::size_t file;  ///< the hash of its bytes
+        Pcm pcm;
+    };
+
     bool m_isOpen = false;
+    std::vector<Heard> m_lately;  ///< the last one first
     std::vector<Pcm> m_ringing = std::vector<Pcm>(CHANNELS);
     Subscription m_turn;
 };
@@ -224,11 +246,20 @@ void SoundPlayer::decode(std::shared_ptr<const std::string> file, const std::str
         auto music = std::make_unique<LongVoice>(mixer, std::move(file));
         return music->length() > 0 ? begin(std::move(music)) : fail(name + ": no music, or damaged");
     }
+    const std::size_t hash = file ? std::hash<std::string>()(*file) : 0;
+    const auto beginWith = [this, mixer](Pcm pcm) {
+        begin(std::make_unique<ShortVoice>(mixer, std::move(pcm)));
+    };
+    if (const Pcm known = mixer->find(hash)) {
+        m_playing->preparing = clock().after(0, [beginWith, known] { beginWith(known); });
+        return;
+    }
     m_playing->preparing =
         inBackground([mixer, file = std::move(file)] { return file ? mixer->decode(*file) : Pcm(); },
-                     [this, name, mixer](Pcm pcm) {
+                     [this, name, mixer, hash, beginWith](Pcm pcm) {
                          if (!pcm) return fail(name + ": not a sound, or damaged");
-                         begin(std::make_unique<ShortVoice>(mixer, std::move(pcm)));
+                         mixer->remember(hash, pcm);
+                         beginWith(std::move(pcm));
                      });
 }
 
