@@ -57,11 +57,11 @@ void placeLine(Label& line, f64 letters, const Rect& box) {
 }
 
 bool covers(const Node& part, const Rect& place) {
-    const Rect extent = part.extent();
-    const Point begin = part.toStage({extent.x, extent.y}),
-                end = part.toStage({extent.right(), extent.bottom()});
-    return part.isVisible() && begin.x < place.right() && end.x > place.x && begin.y < place.bottom() &&
-           end.y > place.y;
+    if (!part.isVisible()) return false;
+    const auto& parts = part.children();
+    if (!parts.empty())
+        return std::ranges::any_of(parts, [&](const auto& one) { return covers(*one, place); });
+    return !part.stageMatrix().bounds(part.extent()).cutTo(place).isEmpty();
 }
 
 void makeWay(Node& part, bool isInTheWay) {
