@@ -158,13 +158,23 @@ def records(parts):
 
 
 def blocks(text_map):
-    parts = []
-    for letters, kind in ((WALLS, STOPS_ALL), (WATER, STOPS_TANKS)):
-        stops = lambda x, y: text_map.letter(x, y) in letters
-        for left, top, right, bottom in rectangles(text_map, stops):
-            box = [SQUARE * n for n in (left + right, top + bottom, right - left, bottom - top)]
-            parts.append(ints(box[0] // 2, box[1] // 2, box[2], box[3], kind))
-    return parts
+    """What stops tanks. The game shows waves on water where a block has room for them: not beneath a boat, which is
+    longer than its square."""
+    is_wall = lambda x, y: text_map.letter(x, y) in WALLS
+    is_water = lambda x, y: text_map.letter(x, y) in WATER
+    is_boat = lambda x, y: is_water(x, y) and "b" in (text_map.letter(x, y + n) for n in (-1, 0, 1))
+    boxes = [(box, STOPS_ALL) for box in rectangles(text_map, is_wall)]
+    boxes += [(box, STOPS_TANKS) for box in rectangles(text_map, lambda x, y: is_water(x, y) and not is_boat(x, y))]
+    for left, top, right, bottom in rectangles(text_map, is_boat):
+        middle = (left + right) / 2
+        boxes += [((left, top, middle, bottom), STOPS_TANKS), ((middle, top, right, bottom), STOPS_TANKS)]
+    return [block(*box, kind) for box, kind in boxes]
+
+
+def block(left, top, right, bottom, kind):
+    """With its middle and its size in map pixels."""
+    box = (left + right) / 2, (top + bottom) / 2, right - left, bottom - top
+    return ints(*(int(SQUARE * n) for n in box), kind)
 
 
 def map_file(text_map):

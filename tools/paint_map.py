@@ -64,8 +64,8 @@ def filled(path, paint, more=""):
 def shadow(path):
     """Falls to the lower right, and grows fainter towards its edge."""
     place = 'transform="translate(12,18)"'
-    edge = [stroke(path, "#0a1020", width, f'opacity=".08" {place}') for width in (24, 16, 8)]
-    return [*edge, filled(path, "#0a1020", f'opacity=".24" {place}')]
+    edge = [stroke(path, "#0a1020", width, f'stroke-opacity=".08" {place}') for width in (24, 16, 8)]
+    return [*edge, filled(path, "#0a1020", f'fill-opacity=".24" {place}')]
 
 
 class Painter:
@@ -141,7 +141,7 @@ class Painter:
     def sand(self):
         path = self.outline(",")
         return [
-            stroke(path, "#6f9440", 16, 'opacity=".8"'),
+            stroke(path, "#6f9440", 16, 'stroke-opacity=".8"'),
             filled(path, "url(#p-sand)", 'stroke="#f3dda8" stroke-width="6"'),
         ]
 
@@ -174,9 +174,9 @@ class Painter:
         path = self.outline("~")
         if not path:
             return []
-        shallows = stroke(path, "#62c9df", 46, 'opacity=".6"')
+        shallows = stroke(path, "#62c9df", 46, 'stroke-opacity=".6"')
         return [
-            stroke(path, "#3c5a1e", 44, 'opacity=".3"'),
+            stroke(path, "#3c5a1e", 44, 'stroke-opacity=".3"'),
             stroke(path, "#ecd29b", 36),
             stroke(path, "#cda968", 14),
             filled(path, "url(#p-water)"),
@@ -186,9 +186,9 @@ class Painter:
 
     def concrete(self):
         path = self.outline(":")
-        yellow_line = [stroke(path, "#f3b733", 84, 'opacity=".8"'), stroke(path, "url(#p-concrete)", 72)]
+        yellow_line = [stroke(path, "#f3b733", 84, 'stroke-opacity=".8"'), stroke(path, "url(#p-concrete)", 72)]
         return [
-            stroke(path, "#0a1020", 14, 'opacity=".25" transform="translate(4,6)"'),
+            stroke(path, "#0a1020", 14, 'stroke-opacity=".25" transform="translate(4,6)"'),
             filled(path, "url(#p-concrete)"),
             *self.clipped(path, yellow_line),
             stroke(path, "#5f6a6e", 10),
@@ -205,9 +205,9 @@ class Painter:
     def road(self):
         path = self.outline("=")
         lines = [stroke(path, "#484c54", 10), stroke(path, "#5b6068", 8)]
-        edges = [stroke(path, "#e9e4d2", 30, 'opacity=".85"'), stroke(path, "#5b6068", 22)]
+        edges = [stroke(path, "#e9e4d2", 30, 'stroke-opacity=".85"'), stroke(path, "#5b6068", 22)]
         return [
-            stroke(path, "#0a1020", 20, 'opacity=".18"'),
+            stroke(path, "#0a1020", 20, 'stroke-opacity=".18"'),
             stroke(path, "#c8b58a", 14),
             filled(path, "#5b6068"),
             *self.clipped(path, edges + lines + self.dashes()),

@@ -4,6 +4,7 @@
 
 #include "campaign/MapTool.h"
 #include "core/CWindowManager.h"
+#include "core/GUITools.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Tip.h"
@@ -76,7 +77,8 @@ Part<C2DImage> cloud(Point middle, f64 scale, f64 seconds) {
 }  // namespace
 
 InstanceFrame::InstanceFrame() : Layout(1920, 1080) {
-    constexpr f64 BEYOND = 600;  // the design area, in windows of another shape
+    constexpr f64 BEYOND = 600;   // the design area, in windows of another shape
+    std::shared_ptr<Node> edges;  // of the window, whatever its shape
     const auto tabs = std::make_shared<RadioGroup>();
     const auto tab = [&](const ToggleLook& look, const std::string& name, double x) {
         return part<C2DRadioButton>(look, name).at(x, 15).set(&RadioButton::setGroup, tabs);
@@ -89,29 +91,43 @@ InstanceFrame::InstanceFrame() : Layout(1920, 1080) {
             .as(NAMED(boxWeather))
             .anchored({.left = -BEYOND, .right = -BEYOND, .top = -BEYOND, .bottom = -BEYOND}),
         part<InstanceSceneLayerFrame>().as(NAMED(frmSceneLayer)),
-        part<C2DImage>(ui("public/band.png")).at(-BEYOND, 940).sized(1920 + 2 * BEYOND, 140),
-        part<C2DImage>(ui("public/line5.png")).at(0, 926).touch(Touch::NONE),
-        part<wTitle>("")
-            .as(NAMED(lblChapter))
-            .at(60, 964)
-            .set(&Label::setFontSize, 72)
-            .set(&Label::setFadingColour, 0xfffbe0, 0xffb42a)
-            .set(&Label::setOutline, 0x4a2002, 6),
         part<Node>()
-            .at(1100, 956)
-            .sized(760, 108)
+            .as(edges, "")
             .touch(Touch::CHILDREN)
             .with({
-                part<C2DImage>(ui("instance/difficulty.png")).filling(),
-                tab(RadioButtonInstanceEasy, GameText::CAMPAIGN_NORMAL, 20).as(NAMED(btnNormal)),
-                tab(RadioButtonInstanceDiffcult, GameText::CONTROL_TEXT310, 262).as(NAMED(btnHard)),
-                tab(RadioButtonInstanceHero, GameText::CONTROL_TEXT313, 524).as(NAMED(btnHero)),
+                part<C2DImage>(ui("public/band.png"))
+                    .anchored({.left = 0, .right = 0, .bottom = 0})
+                    .high(140),
+                part<C2DImage>(ui("public/line5.png"))
+                    .anchored({.bottom = 122, .centreX = 0})
+                    .touch(Touch::NONE),
+                part<wTitle>("")
+                    .as(NAMED(lblChapter))
+                    .anchored({.left = 60, .bottom = 30})
+                    .set(&Label::setFontSize, 72)
+                    .set(&Label::setFadingColour, 0xfffbe0, 0xffb42a)
+                    .set(&Label::setOutline, 0x4a2002, 6),
+                part<Node>()
+                    .anchored({.right = 60, .bottom = 16})
+                    .sized(760, 108)
+                    .touch(Touch::CHILDREN)
+                    .with({
+                        part<C2DImage>(ui("instance/difficulty.png")).filling(),
+                        tab(RadioButtonInstanceEasy, GameText::CAMPAIGN_NORMAL, 20).as(NAMED(btnNormal)),
+                        tab(RadioButtonInstanceDiffcult, GameText::CONTROL_TEXT310, 262).as(NAMED(btnHard)),
+                        tab(RadioButtonInstanceHero, GameText::CONTROL_TEXT313, 524).as(NAMED(btnHero)),
+                    }),
+                part<C2DButton>(ButtonSkinLeft).as(NAMED(btnLast)).anchored({.left = 10, .centreY = 0}),
+                part<C2DButton>(ButtonSkinRight).as(NAMED(btnNext)).anchored({.right = 10, .centreY = 0}),
+                part<TopFunctionsFrame>("Return")
+                    .as(NAMED(frmTop))
+                    .set(&Node::clearSize)  // as long as the window is wide
+                    .high(120)
+                    .anchored({.left = 0, .right = 0}),
+                part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)).at(2, 0),
             }),
-        part<C2DButton>(ButtonSkinLeft).as(NAMED(btnLast)).at(10, 360),
-        part<C2DButton>(ButtonSkinRight).as(NAMED(btnNext)).at(1800, 360),
-        part<TopFunctionsFrame>("Return").as(NAMED(frmTop)),
-        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)).at(2, 0),
     });
+    GUITools::stageSize(*edges);
 }
 
 InstanceWindow::InstanceWindow()

@@ -15,7 +15,6 @@
 #include "protocol/ProgressCodes.h"
 #include "theme/Lights.h"
 #include "theme/PressAnswer.h"
-#include "theme/StageBackground.h"
 #include "theme/TextLine.h"
 
 namespace kv {
@@ -72,6 +71,8 @@ EarthMineRender::EarthMineRender() : Layout(BOARD.width, BOARD.height) {
 }
 
 EarthMineFrame::EarthMineFrame() : Layout(1920, 1080) {
+    constexpr Point HALL{-320, -180};  // it goes on beside the design area
+    std::shared_ptr<Node> edges;       // of the window, whatever its shape
     const auto boards = std::make_shared<Node>();
     for (std::size_t i = 0; i < frmStages.size(); ++i) {
         boards->add(frmStages[i] = std::make_shared<EarthMineRender>());
@@ -80,11 +81,12 @@ EarthMineFrame::EarthMineFrame() : Layout(1920, 1080) {
         frmStages[i]->setPosition(FIRST_BOARD + BOARD_PITCH * f64(i) + BOARD.width / 2, BOARD_TOP);
     }
     build({
-        part<StageBackground>(ui("mine/hall.jpg"))
+        part<C2DImage>(ui("mine/hall.jpg"))
+            .at(HALL.x, HALL.y)
             .with({
-                lampLight({538, 261}, 260, 1.1),
-                lampLight({961, 261}, 260, 1.4),
-                lampLight({1383, 261}, 260, 1.2),
+                lampLight({538 - HALL.x, 261 - HALL.y}, 260, 1.1),
+                lampLight({961 - HALL.x, 261 - HALL.y}, 260, 1.4),
+                lampLight({1383 - HALL.x, 261 - HALL.y}, 260, 1.2),
             }),
         part<C2DImage>(ui("mine/cart.png"))
             .as(NAMED(imgCart))
@@ -92,9 +94,19 @@ EarthMineFrame::EarthMineFrame() : Layout(1920, 1080) {
             .sized(279, 213)
             .touch(Touch::NONE),
         boards,
-        part<TopFunctionsFrame>("Return").as(NAMED(frmMenu)),
-        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)).at(2, 0),
+        part<Node>()
+            .as(edges, "")
+            .touch(Touch::CHILDREN)
+            .with({
+                part<TopFunctionsFrame>("Return")
+                    .as(NAMED(frmMenu))
+                    .set(&Node::clearSize)  // as long as the window is wide
+                    .high(120)
+                    .anchored({.left = 0, .right = 0}),
+                part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)).at(2, 0),
+            }),
     });
+    GUITools::stageSize(*edges);
 }
 
 EarthMineView::EarthMineView() {
