@@ -15,6 +15,10 @@ RoomFrame::RoomFrame(const char* stage) : Layout(1920, 1080) {
     build({
         part<StageBackground>(ui("public/bg2.jpg")),
         part<C2DImage>(ui(stage)).at(-BEYOND, 0).touch(Touch::NONE),
+        part<Box>(Colour(0x050d15, 0.92))  // the floor goes on
+            .at(-BEYOND, 1080)
+            .sized(1920 + 2 * BEYOND, BEYOND)
+            .touch(Touch::NONE),
         part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
         part<TextLabel>()
             .as(NAMED(lblRoomId))

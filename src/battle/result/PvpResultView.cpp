@@ -13,6 +13,7 @@
 #include "player/TankInstanceTool.h"
 #include "shell/SoundTool.h"
 #include "theme/Celebration.h"
+#include "theme/TextLine.h"
 
 namespace kv {
 
@@ -89,7 +90,8 @@ void PvpResultView::showEntrance(i32 oldElo, i32 newElo) {
 void PvpResultView::showAwards() {
     constexpr f64 ROOM = 860, APART = 0.09;
     const BattleResultModel& result = BattleResultModel::getInstance();
-    if (result.rewardItemList.empty()) return;
+    if (result.rewardItemList.empty())
+        return m_frame->grpAward->add(textLine({0, 0, ROOM, 60}, 34, 0x8fb0c4, GameText::UI_TEXT_65).node());
     std::vector<SettleItemInfo> items = result.rewardItemList;
     items.insert(items.end(), result.plusRewardItemList.begin(), result.plusRewardItemList.end());
     for (const SettleItemInfo& item : items) {
