@@ -140,7 +140,7 @@ void GetNewTankView::onOpen() {
     land(m_frmGetTank->frmStar, 2, 0.7);
     turnSlowly(m_frmGetTank->imgRays);
     throwConfetti(*m_frmGetTank->grpConfetti);
-    glitter(*m_frmGetTank, {{640, 300}, {1300, 270}, {1330, 560}, {610, 590}, {1130, 210}});
+    glitter(*m_frmGetTank, {{745, 440}, {955, 290}, {1195, 385}, {1228, 556}, {780, 652}});
     keep(breathe(button));
 }
 

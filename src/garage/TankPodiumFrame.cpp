@@ -35,7 +35,11 @@ TankPodiumFrame::TankPodiumFrame() : Layout(820, 830) {
             .touch(Touch::NONE)
             .with({
                 part<C2DImage>(ui("public/labelbg1.png")).filling(),
-                part<TankIconStarsFrame>().as(m_stars, "frmStar").at(0, -44).scaled(2),
+                part<TankIconStarsFrame>()
+                    .as(m_stars, "frmStar")
+                    .at(0, -44)
+                    .scaled(2)
+                    .set(&Node::setFilters, Filters{FontStyleGlobe::BLACK_GLOW_4}),
                 number(44, 200, 0xffffff).as(m_level, "lblLevel"),
                 number(246, 220, 0xffd75a).as(m_power, "lblPower"),
             }),

@@ -1,5 +1,6 @@
 #include "battle/loading/BattleLoadingFrame.h"
 
+#include "core/GameDefine.h"
 #include "platform/motion/Motion.h"
 #include "theme/StageBackground.h"
 
@@ -31,6 +32,13 @@ Part<C2DAnimClip> avatar(f64 x, f64 y, f64 width, f64 height) {
 Part<C2DImage> frame(const std::string& normal, const std::string& complete) {
     return part<C2DImage>().varies(&Picture::setSource, ui("loading/" + normal),
                                    {{BattleLoadingHexagonFrame::COMPLETE, ui("loading/" + complete)}});
+}
+
+/// The way that is drawn on it leads to the right, or to the left.
+Part<Node> ground(bool leadsToTheLeft) {
+    auto map = part<Node>().with({part<StageBackground>(ui("public/bg2.jpg"))});
+    if (leadsToTheLeft) map.at(GameDefine::GAME_WIDTH, 0).set(&Node::setScaleX, -1);
+    return map;
 }
 
 }  // namespace
@@ -113,7 +121,7 @@ void TanksOnTheirWay::driveTo(i32 percent) {
 BattleLoadingFrame::BattleLoadingFrame(const std::string& state, const LoadingTeams& sides)
     : Layout(1920, 1080) {
     build({
-        part<StageBackground>(ui("public/bg2.jpg")),
+        ground(state == STATE_PVE),
         state == STATE_PVE   ? journey()
         : state == STATE_PVP ? teams(sides)
                              : commanders(),
