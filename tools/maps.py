@@ -168,6 +168,10 @@ def blocks(text_map):
     for left, top, right, bottom in rectangles(text_map, is_boat):
         middle = (left + right) / 2
         boxes += [((left, top, middle, bottom), STOPS_TANKS), ((middle, top, right, bottom), STOPS_TANKS)]
+    width, height, thin = text_map.width, text_map.height, 0.5
+    frame = [(-thin, -thin, width + thin, 0), (-thin, height, width + thin, height + thin)]
+    frame += [(-thin, 0, 0, height), (width, 0, width + thin, height)]
+    boxes += [(box, STOPS_TANKS) for box in frame]  # nobody drives half out of sight
     return [block(*box, kind) for box, kind in boxes]
 
 
