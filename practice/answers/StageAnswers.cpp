@@ -97,8 +97,8 @@ void sweep(PracticePlayer& player, const RequestSweepMap& request) {
         result.m_awards.push_back(reward);
     }
     player.tell(UpdateCityInfo{.m_infoVec = {stage->second}});
+    stores.addExperience(experience);  // a new level shows beneath what the sweep has brought
     player.tell(result);
-    stores.addExperience(experience);
     Quests(player).count(CHECK_TYPE::CKT_BATTLE_MAP_ID_WIN, request.m_nMapId, request.m_nTimes);
 }
 

@@ -58,6 +58,26 @@ TEST_F(BattleRoadTest, LeadsFromTheStageToItsStars) {
     EXPECT_TRUE(turnUntil([&] { return mei.start.has_value(); }));
 }
 
+TEST_F(BattleRoadTest, TheTankThatLeadsIsNoHelperToo) {
+    BattleClient rich(server, "rich");
+    const auto& tanks = rich.player.part<Commander>().tanks;
+    const auto goingInto = [&](std::size_t count) {
+        return turnUntil([&] {
+            const auto team = memberOf(rich.player, TANK_EXT_FLAG_BIT::TEF_JOIN_BATTLE, CAMP_A, true).tanks;
+            std::set<std::string> different;
+            for (const TankInstance& tank : team)
+                different.insert(tank.m_tankUuid);
+            return team.size() == count && different.size() == count;
+        });
+    };
+    rich.link.send(
+        RequestTankAssistant{.m_tankUuid1 = tanks[0].m_tankUuid, .m_tankUuid2 = tanks[1].m_tankUuid});
+    EXPECT_TRUE(goingInto(2));
+    rich.link.send(ChangeBattleTank{.m_tankUuid = tanks[1].m_tankUuid,
+                                    .m_nFlag = TANK_EXT_FLAG_BIT::TEF_JOIN_BATTLE});
+    EXPECT_TRUE(goingInto(1));
+}
+
 TEST_F(BattleRoadTest, SeveralLevelsAreOneAndKnowTheirStamina) {
     BattleClient mei(server, "Mei");
     const CHAR_BASIC& character = mei.player.part<Commander>().character;

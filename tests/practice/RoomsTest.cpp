@@ -92,6 +92,8 @@ TEST_F(RoomsTest, TwoPlayersFightInALockedRoomAndStayInIt) {
     RoomClient late(server, "Late");
     late.link.send(RequestJoinRoom{.m_nRoomId = mei.room->m_nRoomId, .m_nPassword = 2580});
     EXPECT_TRUE(late.isRefused(Refusal::ROOM_FIGHTS));
+    mei.ask(ROPT_ENTER_SCENE);
+    EXPECT_TRUE(mei.isRefused(Refusal::MATE_FIGHTS));
 
     play({&mei, &jun}, 400);
     ASSERT_TRUE(mei.bot->result && jun.bot->result);
@@ -100,6 +102,16 @@ TEST_F(RoomsTest, TwoPlayersFightInALockedRoomAndStayInIt) {
     mei.ask(ROPT_ENTER_SCENE);  // nobody is ready yet
     jun.ask(ROPT_LEAVE);
     EXPECT_TRUE(mei.hears(ROPT_LEAVE, jun.id()));
+}
+
+TEST_F(RoomsTest, ALargerMapOpensTheSeatsAgain) {
+    constexpr u32 FOR_TWO = 116, FOR_SIX = 203;
+    open(ROOM_TYPE::ROOM_FREELY);
+    for (const u32 mapId : {FOR_TWO, FOR_SIX})
+        mei.link.send(RequestSetMap{.m_nMapId = mapId});
+    EXPECT_TRUE(mei.hears(ROPT_OPEN, 0));
+    wait(100);
+    EXPECT_EQ(std::ranges::count(mei.operations, ROPT_OPEN, &NotifyRoomOp::m_roomOp), 2) << "two seats each";
 }
 
 TEST_F(RoomsTest, MastersSendAwayAndLeave) {
