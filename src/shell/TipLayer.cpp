@@ -3,6 +3,7 @@
 #include "core/GUITools.h"
 #include "core/Send.h"
 #include "player/CharTool.h"
+#include "shell/home/HomeNeeds.h"
 
 namespace kv {
 
@@ -18,11 +19,17 @@ void TipLayer::showBulletin(const std::string& text) {
     if (!m_viewBulletin) {
         if (!shellNeeds().makeScrollBulletinView) return;
         m_viewBulletin = shellNeeds().makeScrollBulletinView();
-        keep(m_viewBulletin->displayComplete.listen([this] { m_viewBulletin->setVisible(false); }));
+        keep(m_viewBulletin->displayComplete.listen([this] { setBulletinVisible(false); }));
         add(m_viewBulletin);
     }
     m_viewBulletin->addBulletin(text);
-    m_viewBulletin->setVisible(true);
+    setBulletinVisible(true);
+}
+
+void TipLayer::setBulletinVisible(bool isVisible) {
+    m_viewBulletin->setVisible(isVisible);
+    homeNeeds().hasNews = isVisible;
+    homeNeeds().changed.send();
 }
 
 void TipLayer::showPowerChange(const MilExpChangeStruct& change) {

@@ -11,6 +11,7 @@ public:
 
 private:
     void showBulletin(const std::string& text);
+    void setBulletinVisible(bool isVisible);
     void showPowerChange(const MilExpChangeStruct& change);
 
     std::shared_ptr<IBulletins> m_viewBulletin;  ///< once made, it stays for the next text

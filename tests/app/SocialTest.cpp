@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "app/GameRun.h"
@@ -9,11 +10,13 @@
 #include "practice/answers/Post.h"
 #include "practice/answers/Rooms.h"
 #include "protocol/ChatMessages.h"
+#include "protocol/ProgressCodes.h"
 #include "protocol/RoomMessages.h"
 #include "social/chat/ChatFrame.h"
 #include "social/chat/ChatTool.h"
 #include "social/mail/MailFrames.h"
 #include "social/rank/RankStructs.h"
+#include "support/Flaws.h"
 
 namespace kv {
 namespace {
@@ -139,8 +142,43 @@ protected:
         shoot("rank-garage");
     }
 
+    /// News and letters may be of any length.
+    void readLongWords(int width, int height) {
+        std::string words =
+            "Máy chủ sẽ bảo trì từ 5 giờ đến 6 giờ sáng mai, mong các chỉ huy sắp xếp thời gian. ";
+        words += words + words;
+        enter({.language = "vi_VN", .width = width, .height = height});
+        post(self(), {.sender = words, .title = words, .text = words});
+        self().chat.lock()->send(
+            SystemBulletinNotify{.m_nPos = BULLETIN_POSITION::BPT_ROLL, .m_szContent = words});
+        const auto look = [&](const std::string& name) {
+            run->step(500);
+            run->shoot(fmt::format("social-long-{}-{}", name, width));
+            for (const std::string& flaw : Flaws::of(*run->game))
+                EXPECT_TRUE(flaw.ends_with("ends with ...")) << flaw;
+        };
+        ASSERT_TRUE(run->untilShown("txtContent"));
+        look("news");
+        run->step(6000);
+        EXPECT_FALSE(run->shows("txtContent"));
+        run->tap("btnEmail");
+        look("mails");
+        run->tapText(words);
+        look("mail");
+    }
+
     std::optional<GameRun> run;
 };
+
+TEST_F(Social, LongNewsAndLettersCanBeReadOnASmallScreen) {
+    readLongWords(960, 540);
+}
+TEST_F(Social, LongNewsAndLettersCanBeReadOnATablet) {
+    readLongWords(1024, 768);
+}
+TEST_F(Social, LongNewsAndLettersCanBeReadOnALongPhone) {
+    readLongWords(1680, 720);
+}
 
 TEST_F(Social, TwoPlayersTalkInTheWorldInTheirRoomAndInPrivate) {
     enter();

@@ -86,6 +86,29 @@ TEST(Label, KeepsWithinItsSizeWhereTold) {
         }
 }
 
+TEST(Label, StaysReadableHoweverLongItIs) {
+    constexpr double READABLE = 24 * 1.2;  // a line of the smallest letters
+    const auto label = std::make_shared<Label>();
+    label->setFontSize(36);
+    label->setShrinking(true);
+    const auto lineOf = [&](const std::string& text, Size place) {
+        label->setText(text);
+        label->setSize(place.width, place.height);
+        EXPECT_LE(label->lines().inked().right(), place.width + 1);
+        return label->lines().caretAt(0).height;
+    };
+    std::string news;
+    for (int i = 0; i < 40; ++i)
+        news += "Máy chủ bảo trì ";
+    EXPECT_LT(lineOf("Máy chủ sẽ bảo trì", {300, 44}), 36 * 1.2);
+    EXPECT_NEAR(lineOf(news, {300, 44}), READABLE, 0.1);
+    // Where there is room for more lines, they are used before anything is left out.
+    EXPECT_GE(lineOf("Máy chủ sẽ bảo trì từ 5 giờ đến 6 giờ", {300, 72}), READABLE);
+    EXPECT_GT(label->lines().caretAt(label->text().size()).y, label->lines().caretAt(0).y);
+    // Half a number would be a wrong one.
+    EXPECT_LT(lineOf("123456789012345678901234567890", {300, 44}), READABLE);
+}
+
 TEST(Label, PaintsItsColoursItsOutlineAndItsGlow) {
     Drive drive(400, 200);
     const auto label = std::make_shared<Label>();

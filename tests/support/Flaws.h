@@ -83,12 +83,17 @@ private:
         m_texts.push_back({label.text().substr(0, 60), place});
     }
 
-    /// Is a line shorter than its text would be in the same letters?
+    /// Is there less of it than of the whole text in the same letters?
     static bool isCut(const Label& label) {
         const TextLayout& lines = label.lines();
         const Rect first = lines.caretAt(0), last = lines.caretAt(label.text().size());
-        return first.y == last.y && shrinkingOf(label) > 0.99 &&
-               lines.inked().width + label.style().size / 2 < inFullSize(label)->lines().inked().width;
+        const double shrinking = shrinkingOf(label);
+        const auto whole = inFullSize(label);
+        if (first.y == last.y)
+            return lines.inked().width / shrinking + label.style().size / 2 < whole->lines().inked().width;
+        whole->setWrapping(true);
+        whole->setWidth(label.width() / shrinking);
+        return lines.inked().height / shrinking + label.style().size < whole->lines().inked().height;
     }
     static double shrinkingOf(const Label& label) {
         return label.lines().caretAt(0).height / inFullSize(label)->lines().caretAt(0).height;

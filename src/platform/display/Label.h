@@ -45,7 +45,7 @@ public:
     void setWrapping(bool wrapping);
     /// Cuts what is too long for the label's size, and ends it with "…".
     void setEllipsis(bool ellipsis);
-    /// Draws a text that is too large for the label's size smaller.
+    /// Draws a text that is too large for the label smaller, then breaks it, then ends it with "…".
     void setShrinking(bool shrinking);
 
     /// The lines as they stand: for those who edit.

@@ -1,5 +1,7 @@
 #include "platform/display/TextLayout.h"
 
+#include <algorithm>
+#include <cctype>
 #include <pango/pangocairo.h>
 
 #include "platform/base/Utf8.h"
@@ -11,9 +13,14 @@ namespace {
 
 constexpr double SMALL_LETTERS = 20;  // pixels
 constexpr double LINE_HEIGHT = 1.2;
+/// Instead of a height: each paragraph is cut by itself.
+constexpr double EACH_PARAGRAPH_A_LINE = -1;
 /// How far the middle of capitals, digits and Chinese characters lies above the baseline.
 constexpr double LETTER_MIDDLE = 0.37;
-constexpr double SMALLEST_SHRINK = 0.3;
+/// Texts don't shrink further, in the units of their node: nobody could read them.
+constexpr double SMALLEST_READABLE = 24;
+/// But half a number would be a wrong one.
+constexpr double SMALLEST_NUMBER = 0.3;  // of its size
 /// How much wider bold letters may be than measured, for a size of 1.
 constexpr double THICKENED = 1.0 / 22;
 
@@ -28,6 +35,10 @@ bool hasEndlessWord(std::string_view text) {
         if (length > LONGEST_WORD) return true;
     }
     return false;
+}
+
+bool hasLetters(std::string_view text) {
+    return std::ranges::any_of(text, [](char c) { return u8(c) >= 0x80 || std::isalpha(u8(c)); });
 }
 
 int toPango(double units) {
@@ -96,11 +107,12 @@ double TextLayout::lineHeight() const {
     return m_style.size * LINE_HEIGHT;
 }
 
+/// With a height, what doesn't fit into it ends with "…".
 void TextLayout::breakAt(std::optional<double> width, std::optional<double> height) {
     pango_layout_set_width(m_pango, width ? toPango(*width) : -1);
     pango_layout_set_ellipsize(m_pango, height ? PANGO_ELLIPSIZE_END : PANGO_ELLIPSIZE_NONE);
-    // Without wrapping each paragraph is a line, and is cut by itself.
-    pango_layout_set_height(m_pango, height && m_fit.wrapping ? toPango(*height) : -1);
+    const double limit = height.value_or(EACH_PARAGRAPH_A_LINE);
+    pango_layout_set_height(m_pango, limit == EACH_PARAGRAPH_A_LINE ? -1 : toPango(limit));
 }
 
 Size TextLayout::brokenSize() const {
@@ -131,22 +143,30 @@ Size TextLayout::shrinkInto(Size box) {
     Size size = brokenSize();
     if (size.width <= 0) return size;
     const auto fitting = [&] {
-        return std::clamp(std::min((box.width + 1) / size.width, (box.height + 1) / size.height),
-                          SMALLEST_SHRINK, 1.0);
+        return std::min({(box.width + 1) / size.width, (box.height + 1) / size.height, 1.0});
     };
+    const bool isNumber = !hasLetters(m_text.text);
+    const double smallest = isNumber ? SMALLEST_NUMBER : std::min(SMALLEST_READABLE / m_style.size, 1.0);
     if (!m_fit.wrapping) {
-        m_shrunk = fitting();
-        return size;
+        m_shrunk = std::max(fitting(), smallest);
+        if (isNumber || fitting() >= smallest) return size;
+        m_shrunk = 1;  // as several lines, then
+        breakAt(box.width, std::nullopt);
+        size = brokenSize();
     }
     // Smaller letters break differently. Those of half the size take a quarter of the room: what can't fit is
     // not even tried.
     constexpr double STEP = 0.05;
     const double room = box.width * box.height / (size.width * std::max(size.height, 1.0));
     const double mostThatFits = std::sqrt(room) * 1.2;
-    while (m_shrunk > SMALLEST_SHRINK && m_shrunk > fitting()) {
-        m_shrunk -= STEP;
-        if (m_shrunk > mostThatFits && m_shrunk > SMALLEST_SHRINK) continue;
+    while (m_shrunk > smallest && m_shrunk > fitting()) {
+        m_shrunk = std::max(m_shrunk - STEP, smallest);
+        if (m_shrunk > mostThatFits && m_shrunk > smallest) continue;
         breakAt(box.width / m_shrunk, std::nullopt);
+        size = brokenSize();
+    }
+    if (m_shrunk > fitting() && !isNumber) {
+        breakAt(box.width / m_shrunk, box.height / m_shrunk);
         size = brokenSize();
     }
     return size;
@@ -155,7 +175,8 @@ Size TextLayout::shrinkInto(Size box) {
 void TextLayout::arrange(Size box) {
     m_box = box;
     const std::optional<double> noLimit;
-    breakAt(m_fit.wrapping || m_fit.ellipsis ? box.width : noLimit, m_fit.ellipsis ? box.height : noLimit);
+    const double cutAt = m_fit.wrapping ? box.height : EACH_PARAGRAPH_A_LINE;
+    breakAt(m_fit.wrapping || m_fit.ellipsis ? box.width : noLimit, m_fit.ellipsis ? cutAt : noLimit);
     m_shrunk = 1;
     const Size size = m_fit.shrinking ? shrinkInto(box) : brokenSize();
 

@@ -18,7 +18,7 @@ namespace kv {
 struct TextFit {
     bool wrapping = false;   // lines break at the box's width
     bool ellipsis = false;   // what is too long ends with "…"
-    bool shrinking = false;  // all is drawn smaller
+    bool shrinking = false;  // all is drawn smaller while it can be read, then broken, then cut
     friend bool operator==(const TextFit&, const TextFit&) = default;
 };
 

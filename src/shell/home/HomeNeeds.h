@@ -18,6 +18,8 @@ struct HomeNeeds {
     std::function<bool(i32 questType)> hasQuestComplete = [](i32) { return false; };
     /// Activities of a young server run: their button is there.
     std::function<bool()> hasOpenActivities = [] { return false; };
+    /// A strip of news lies where the names of the functions are.
+    bool hasNews = false;
     /// One of the answers above has changed.
     Signal<> changed;
 };

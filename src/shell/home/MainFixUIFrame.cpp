@@ -7,12 +7,15 @@ namespace kv {
 
 namespace {
 
+constexpr const char* FUNCTION_NAME = "lblName";
+
 /// A function: its icon, its name below, and a red dot.
 struct Function : Layout {
     Function(const char* icon, const std::string& name, std::shared_ptr<C2DButton>& button,
              const char* buttonName, std::shared_ptr<C2DImage>* tip = nullptr, const char* tipName = "")
         : Layout(126, 160) {
         std::shared_ptr<C2DImage> dot;
+        std::shared_ptr<TextLabel> lblName;
         setTouch(Touch::CHILDREN);
         build({
             part<C2DButton>(Btn_blank)
@@ -20,10 +23,10 @@ struct Function : Layout {
                 .at(9, 0)
                 .set(&C2DButton::setIcon, ui(std::string("home/") + icon + ".png")),
             part<TextLabel>(name)
-                .at(0, 94)
-                .sized(126, 66)
-                .set(&Label::setWrapping, true)
-                .set(&Label::setFontSize, 26)
+                .as(lblName, FUNCTION_NAME)
+                .at(-8, 94)
+                .sized(142, 36)
+                .set(&Label::setFontSize, 24)
                 .set(&Label::setColour, 0xfff1d9)
                 .set(&Label::setAlign, TextAlign::CENTRE)
                 .set(&Label::setOutline, 0x06111b, 3)
@@ -57,7 +60,8 @@ MainFixUIFrame::MainFixUIFrame() : Layout(1920, 1080) {
             .set(&Label::setOutline, 0x3a1a00, 3)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE),
         part<Node>().as(NAMED(grpChat)).anchored({.left = 12, .bottom = 6}).touch(Touch::CHILDREN),
-        part<Row>(6.0)
+        part<Row>(20.0)
+            .as(NAMED(grpFunctions))
             .anchored({.right = 190, .top = 112})
             .touch(Touch::CHILDREN)
             .with({
@@ -79,6 +83,11 @@ MainFixUIFrame::MainFixUIFrame() : Layout(1920, 1080) {
             }),
     });
     add(frmTop->frmThewTip);  // it lies over the functions
+}
+
+void MainFixUIFrame::showFunctionNames(bool isShown) {
+    for (const auto& function : grpFunctions->children())
+        function->find(FUNCTION_NAME)->setVisible(isShown);
 }
 
 }  // namespace kv

@@ -10,10 +10,12 @@ namespace kv {
 class MainFixUIFrame : public Layout {
 public:
     MainFixUIFrame();
+    void showFunctionNames(bool isShown);
+
     std::shared_ptr<PortraitFrame> frmPortrait;
     std::shared_ptr<C2DImage> imgPowerBg, imgMilIcon;
     std::shared_ptr<NumLabel_s> lblCharPower;
-    std::shared_ptr<Node> grpChat, grpFcharge, grpOsact;
+    std::shared_ptr<Node> grpChat, grpFunctions, grpFcharge, grpOsact;
     std::shared_ptr<C2DButton> btnCharge, btnVip, btnSignin, btnStronger, btnFcharge, btnOsAct, btnInvest,
         btnMonthcard;
     std::shared_ptr<C2DImage> imgTipSignin, imgTipFcharge, imgTipOsAct, imgTipInvest;

@@ -83,6 +83,7 @@ void MainFixUIProxy::showTips() {
     m_frmMain->grpOsact->setPresent(homeNeeds().hasOpenActivities());
     m_frmMain->imgTipOsAct->setVisible(homeNeeds().checkOpenServreActLevelAward());
     m_frmMain->imgTipInvest->setVisible(homeNeeds().checkInvestActAward());
+    m_frmMain->showFunctionNames(!homeNeeds().hasNews);
 }
 
 void MainFixUIProxy::showFirstCharge() {

@@ -11,14 +11,14 @@ namespace kv {
 
 namespace {
 
-/// The strip, 200 units below the upper edge of the design area.
+/// The strip: beside its loudspeaker, one line, or two small ones.
 struct BulletinFrame : Layout {
     explicit BulletinFrame(std::shared_ptr<TextLabel>& txtContent) : Layout(1372, 68) {
         build({
             part<C2DImage>(ui("public/bulletin_bg.png")).filling(),
             part<TextLabel>()
                 .as(NAMED(txtContent))
-                .anchored({.left = 80, .right = 80, .top = 12, .bottom = 12})
+                .anchored({.left = 190, .right = 120, .top = 4, .bottom = 4})
                 .set(&Label::setFontSize, 32)
                 .set(&Label::setAlign, TextAlign::CENTRE)
                 .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
@@ -30,11 +30,12 @@ struct BulletinFrame : Layout {
 }  // namespace
 
 ScrollBulletinView::ScrollBulletinView() {
-    const auto frame = std::make_shared<BulletinFrame>(txtContent);
-    frame->setPosition((1920 - frame->width()) / 2, 200);
-    add(frame);
+    const auto window = std::make_shared<Node>();
+    window->add(part<BulletinFrame>(txtContent).anchored({.top = 200, .centreX = 0}).node());
+    add(window);
     setTouch(Touch::NONE);
     GUITools::windowScale(*this);
+    GUITools::stageSize(*window);
 }
 
 void ScrollBulletinView::addBulletin(const std::string& text) {

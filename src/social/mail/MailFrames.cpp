@@ -71,10 +71,11 @@ EmailContentFrame::EmailContentFrame() : Layout(600, 700) {
         part<DialogBackground>(dialog3).filling(),
         part<TextLabel>()
             .as(NAMED(lblTitle))
-            .at(60, 30)
-            .wide(480)
+            .at(60, 24)
+            .sized(480, 60)
             .set(&Label::setFontSize, 42)
             .set(&Label::setAlign, TextAlign::CENTRE)
+            .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
             .set(&Label::setOutline, 0x04101a, 3)
             .set(&Label::setShrinking, true),
         part<Node>()
