@@ -7,6 +7,7 @@
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Clip.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "theme/Labels.h"
 #include "theme/RedDot.h"
 
@@ -18,7 +19,8 @@ std::string home(const char* file) {
     return ui(std::string("home/") + file);
 }
 
-/// The name of a building, on a plate below it. Who touches it touches the building.
+/// The name of a building, on a plate below it. Who touches it touches the building. The campaign's is
+/// golden, larger than the others, and a light runs over it: there one goes on.
 class NamePlate : public Layout {
 public:
     NamePlate(const std::string& name, const std::shared_ptr<Node>& building, bool isGolden) : Layout(0, 62) {
@@ -36,10 +38,17 @@ public:
         label->setOutline(0x06111b, 3);
         const double edge = isGolden ? GOLDEN_EDGE : EDGE;
         setWidth(label->width() + 2 * edge);
+        setPivot({width() / 2, height() / 2});
+        setScale(isGolden ? 1.35 : 0.9);
+        const auto plate =
+            std::make_shared<C2DImage>(home(isGolden ? "name_plate_gold.png" : "name_plate.png"));
+        plate->setSize(width(), height());
         build({
-            part<C2DImage>(home(isGolden ? "name_plate_gold.png" : "name_plate.png")).filling(),
+            Part<C2DImage>(plate),
             Part<TextLabel>(label).anchored({.centreX = 0, .centreY = -2}),
         });
+        constexpr double PAUSE = 5;
+        if (isGolden) runLight(plate, PAUSE);
     }
 };
 
@@ -140,10 +149,10 @@ public:
         const auto plate = [](const std::string& name, const std::shared_ptr<Node>& owner, double centre,
                               double y, bool isGolden = false) {
             auto made = part<NamePlate>(name, owner, isGolden);
-            return made.at(centre - made.node()->width() / 2, y);
+            return made.at(centre, y + made.node()->height() / 2);
         };
         const auto dot = [](double x, double y) { return part<RedDot>().at(x, y); };
-        constexpr double FAR = 10'000, HORIZON_TOP = -34, HORIZON_END = 1002;
+        constexpr double FAR = 10'000, HORIZON_TOP = -34, HORIZON_END = 1000;
         const auto beyond = [](Colour colour, double top) {
             return part<Box>(colour).at(-FAR, top).sized(2 * FAR, FAR).touch(Touch::NONE);
         };
