@@ -42,6 +42,10 @@ void sendGarage(PracticeLink& link, const Commander& commander) {
     using namespace CONTAINER_TYPE;
     for (const i32 container : {CT_EQUIP, CT_GROCERY, CT_MATERIAL, CT_TANK_SKIN})
         link.send(commander.listItems(container, NotifyItemList::PLAYER_LOGIN_ITEM));
+    // The client takes no list of portraits: they come one by one.
+    if (const auto portraits = commander.items.find(CT_CLOSET); portraits != commander.items.end())
+        for (const auto& [slot, portrait] : portraits->second)
+            link.send(UpdateItemInstance{.m_contType = CT_CLOSET, .m_slotNo = slot, .m_item = portrait});
 }
 
 /// What was done today.
