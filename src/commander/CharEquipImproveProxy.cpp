@@ -82,14 +82,15 @@ CharEquipImproveFrame::CharEquipImproveFrame(const std::string& action, const st
     });
 }
 
-CharEquipImproveProxy::CharEquipImproveProxy(std::shared_ptr<CharEquipImproveFrame> frame)
+CharEquipImproveProxy::CharEquipImproveProxy(std::shared_ptr<CharEquipImproveFrame> frame,
+                                             const std::shared_ptr<Node>& panel)
     : m_frame(std::move(frame)),
       m_proxyItem(m_frame->frmItem),
       m_proxyResult(m_frame->frmResultItem),
       m_proxyGold(m_frame->frmGold),
       m_proxyMeterial1(m_frame->frmMeterial1),
       m_proxyMeterial2(m_frame->frmMeterial2),
-      m_clips(m_frame) {
+      m_clips(panel) {
     m_proxyGold.setItem(ItemTool::GOLD_ITEM_ID);
     CharModel& character = CharModel::getInstance();
     const auto refresh = [this] { refreshSelectEquip(); };
@@ -205,8 +206,9 @@ CharEquipUpgradeFrame::CharEquipUpgradeFrame()
     add(lines);
 }
 
-CharEquipUpgradeProxy::CharEquipUpgradeProxy(const std::shared_ptr<CharEquipUpgradeFrame>& frame)
-    : CharEquipImproveProxy(frame), m_frmUpgrade(frame) {
+CharEquipUpgradeProxy::CharEquipUpgradeProxy(const std::shared_ptr<CharEquipUpgradeFrame>& frame,
+                                             const std::shared_ptr<Node>& panel)
+    : CharEquipImproveProxy(frame, panel), m_frmUpgrade(frame) {
     refreshSelectEquip();
     m_subscriptions += Send::getMessage(MsgType::NOTIFY_EQUIP_UPGRADE_SUCCESS, [this] {
         refreshSelectEquip();
@@ -276,8 +278,9 @@ CharEquipEnhanceFrame::CharEquipEnhanceFrame()
     });
 }
 
-CharEquipEnhanceProxy::CharEquipEnhanceProxy(const std::shared_ptr<CharEquipEnhanceFrame>& frame)
-    : CharEquipImproveProxy(frame), m_frmEnhance(frame) {
+CharEquipEnhanceProxy::CharEquipEnhanceProxy(const std::shared_ptr<CharEquipEnhanceFrame>& frame,
+                                             const std::shared_ptr<Node>& panel)
+    : CharEquipImproveProxy(frame, panel), m_frmEnhance(frame) {
     refreshSelectEquip();
     m_subscriptions += Send::getMessage(MsgType::NOTIFY_EQUIP_ENHANCE_RESULT, [this](bool isOk) {
         refreshSelectEquip();

@@ -32,7 +32,8 @@ protected:
 };
 
 /// What advancing and enhancing have in common. A press lets the bench charge; when it has, the request goes
-/// out for the piece that lay there at the press.
+/// out for the piece that lay there at the press. How it went is shown over the whole panel, whatever tab is
+/// open.
 class CharEquipImproveProxy : public CharInfoTab {
 public:
     void release() override;
@@ -40,7 +41,7 @@ public:
     void refreshSelectEquip() override;
 
 protected:
-    explicit CharEquipImproveProxy(std::shared_ptr<CharEquipImproveFrame> frame);
+    CharEquipImproveProxy(std::shared_ptr<CharEquipImproveFrame> frame, const std::shared_ptr<Node>& panel);
 
     /// What the next step costs; nothing when there is none.
     virtual const ConsumeLevelTemplate* costOf(const ITEM_INSTANCE& item) const = 0;
@@ -77,10 +78,12 @@ public:
 /// Advances a piece to its next form. That can't fail.
 class CharEquipUpgradeProxy : public CharEquipImproveProxy {
 public:
-    CharEquipUpgradeProxy() : CharEquipUpgradeProxy(std::make_shared<CharEquipUpgradeFrame>()) {}
+    explicit CharEquipUpgradeProxy(const std::shared_ptr<Node>& panel)
+        : CharEquipUpgradeProxy(std::make_shared<CharEquipUpgradeFrame>(), panel) {}
 
 private:
-    explicit CharEquipUpgradeProxy(const std::shared_ptr<CharEquipUpgradeFrame>& frame);
+    CharEquipUpgradeProxy(const std::shared_ptr<CharEquipUpgradeFrame>& frame,
+                          const std::shared_ptr<Node>& panel);
     const ConsumeLevelTemplate* costOf(const ITEM_INSTANCE& item) const override;
     void showChange(const ITEM_INSTANCE& item, const ConsumeLevelTemplate* cost) override;
     void showNothing() override {}
@@ -100,10 +103,12 @@ public:
 /// Raises the level of a piece. Failures fill its blessing.
 class CharEquipEnhanceProxy : public CharEquipImproveProxy {
 public:
-    CharEquipEnhanceProxy() : CharEquipEnhanceProxy(std::make_shared<CharEquipEnhanceFrame>()) {}
+    explicit CharEquipEnhanceProxy(const std::shared_ptr<Node>& panel)
+        : CharEquipEnhanceProxy(std::make_shared<CharEquipEnhanceFrame>(), panel) {}
 
 private:
-    explicit CharEquipEnhanceProxy(const std::shared_ptr<CharEquipEnhanceFrame>& frame);
+    CharEquipEnhanceProxy(const std::shared_ptr<CharEquipEnhanceFrame>& frame,
+                          const std::shared_ptr<Node>& panel);
     const ConsumeLevelTemplate* costOf(const ITEM_INSTANCE& item) const override;
     void showChange(const ITEM_INSTANCE& item, const ConsumeLevelTemplate* cost) override;
     void showNothing() override;

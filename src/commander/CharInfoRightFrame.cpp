@@ -27,7 +27,12 @@ CharInfoRightFrame::CharInfoRightFrame() : Layout(944, 888) {
 CharRightInfoProxy::CharRightInfoProxy(std::shared_ptr<CharInfoRightFrame> frame)
     : m_frame(std::move(frame)) {
     const auto make = []<class Content>() {
-        return +[]() -> std::unique_ptr<CharInfoTab> { return std::make_unique<Content>(); };
+        return +[](const std::shared_ptr<Node>& panel) -> std::unique_ptr<CharInfoTab> {
+            if constexpr (std::is_default_constructible_v<Content>)
+                return std::make_unique<Content>();
+            else
+                return std::make_unique<Content>(panel);
+        };
     };
     m_tabs.push_back({m_frame->btnProperty, make.operator()<CharPropertyProxy>()});
     m_tabs.push_back({m_frame->btnUpgrade, make.operator()<CharEquipUpgradeProxy>()});
@@ -51,7 +56,7 @@ void CharRightInfoProxy::show(Tab& tab) {
         tab.content->frame()->setVisible(true);
         return tab.content->refreshSelectEquip();
     }
-    tab.content = tab.make();
+    tab.content = tab.make(m_frame);
     m_frame->grpTab->add(tab.content->frame());
 }
 

@@ -32,7 +32,7 @@ public:
 private:
     struct Tab {
         std::shared_ptr<C2DRadioButton> button;
-        std::unique_ptr<CharInfoTab> (*make)();
+        std::unique_ptr<CharInfoTab> (*make)(const std::shared_ptr<Node>& panel);
         std::unique_ptr<CharInfoTab> content = nullptr;
     };
     void show(Tab& tab);

@@ -71,9 +71,10 @@ CharUpdateFrame::CharUpdateFrame() : Layout(1060, 800) {
         row(0, GameText::LEVEL_UP_THEW, NAMED(lblOldThew), NAMED(lblNewThew)),
         row(1, GameText::LEVEL_UP_MAX_THEW, NAMED(lblOldMaxThew), NAMED(lblNewMaxThew)),
         row(2, GameText::LEVEL_UP_TANK_LEVEL, NAMED(lblOldTankLevelLimit), NAMED(lblNewTankLevelLimit)),
-        part<C2DImage>(ui("public/row_selected.png")).at(70, 612).sized(920, 136),
-        part<C2DImage>(ui("char/level_unlock.png")).at(104, 620),
+        part<C2DImage>(ui("public/row_selected.png")).as(NAMED(imgFeatures)).at(70, 612).sized(920, 136),
+        part<C2DImage>(ui("char/level_unlock.png")).as(NAMED(imgUnlock)).at(104, 620),
         part<TextLabel>(GameText::LEVEL_UP_FEATURES)
+            .as(NAMED(lblFeatures))
             .at(244, 612)
             .sized(210, 136)
             .set(&Label::setFontSize, 34)
@@ -104,6 +105,17 @@ CharUpdateFrame::CharUpdateFrame() : Layout(1060, 800) {
     });
 }
 
+void CharUpdateFrame::showNoFeature() {
+    constexpr Colour QUIET = 0x8fb0c4;
+    imgFeatures->setSource(ui("public/row.png"));
+    imgUnlock->setVisible(false);
+    lblFeatures->setX(106);
+    lblFeatures->setWidth(340);
+    lblFeatures->setColour(QUIET);
+    txtDesc->setText(GameText::CONTROL_TEXT32);
+    txtDesc->setColour(QUIET);
+}
+
 CharLevelUpView::CharLevelUpView() : CModalWindow(false) {
     showInMiddle(m_frame);
     showLevel();
@@ -131,8 +143,8 @@ void CharLevelUpView::showLevel() {
     show(*m_frame->lblNewMaxThew, now->nThewMax);
     show(*m_frame->lblOldTankLevelLimit, before->nTankLvMax);
     show(*m_frame->lblNewTankLevelLimit, now->nTankLvMax);
-    m_frame->txtDesc->setText(now->szOpenFun.empty() ? GameText::CONTROL_TEXT32
-                                                     : CStringUtility::replaceAll(now->szOpenFun, ",", "\n"));
+    if (now->szOpenFun.empty()) return m_frame->showNoFeature();
+    m_frame->txtDesc->setText(CStringUtility::replaceAll(now->szOpenFun, ",", "\n"));
 }
 
 void CharLevelUpView::back() {

@@ -10,11 +10,15 @@ namespace kv {
 class CharUpdateFrame : public Layout {
 public:
     CharUpdateFrame();
+    /// The level opens nothing: the row that says so is a quiet one.
+    void showNoFeature();
+
     std::shared_ptr<Node> grpGround;  ///< confetti falls in front of it
-    std::shared_ptr<C2DImage> imgRays;
+    std::shared_ptr<C2DImage> imgRays, imgFeatures, imgUnlock;
     std::shared_ptr<Node> grpNewLevel;
     std::shared_ptr<NumLabel> lblOldLevel, lblNewLevel, lblOldThew, lblNewThew, lblOldMaxThew, lblNewMaxThew,
         lblOldTankLevelLimit, lblNewTankLevelLimit;
+    std::shared_ptr<TextLabel> lblFeatures;
     std::shared_ptr<ReadingText> txtDesc;
     std::shared_ptr<C2DButton> btnClose;
 };

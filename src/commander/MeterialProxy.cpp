@@ -84,16 +84,14 @@ void MeterialProxy::buy() const {
 // ---- an attribute
 
 OneChangePropertyFrame::OneChangePropertyFrame() : Layout(776, 38) {
-    const auto name = [](f64 x) { return textLine({x, 0, 250, 38}, 30, FontDefine::FONT_COLOR_WHITE); };
     const auto number = [](f64 x, f64 width, Colour colour) {
-        return textLine<NumLabel>({x, 0, width, 38}, 30, colour);
+        return textLine<NumLabel>({x, 0, width, 38}, 30, colour).set(&Label::setAlign, TextAlign::RIGHT);
     };
     build({
-        name(0).as(NAMED(lblBeforeName)),
-        number(256, 84, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblBeforeValue)),
-        number(340, 96, 0x22f17d).as(NAMED(lblPlus)).set(&Label::setAlign, TextAlign::CENTRE),
-        name(440).as(NAMED(lblAfterName)),
-        number(694, 82, 0xffffff).as(NAMED(lblAfterValue)),
+        textLine({0, 0, 370, 38}, 30, 0xffffff).as(NAMED(lblBeforeName)),
+        number(380, 120, 0xffffff).as(NAMED(lblBeforeValue)),
+        number(510, 120, 0x22f17d).as(NAMED(lblPlus)),
+        number(640, 125, 0xffffff).as(NAMED(lblAfterValue)),
     });
 }
 
@@ -107,16 +105,10 @@ void OneChangePropertyFrame::setPercentDisplay(u32 attribute, f64 before, f64 af
 void OneChangePropertyFrame::show(u32 attribute, f64 before, f64 after,
                                   const std::function<std::string(f64)>& write) {
     const std::string name = EquipTool::getAttrDesc(attribute);
-    const auto showSide = [&](TextLabel& caption, NumLabel& number, f64 value) {
-        caption.setText(name.empty() ? name : name + GameText::COLON);
-        number.setText(write(value));
-        caption.setVisible(value > 0);
-        number.setVisible(value > 0);
-    };
-    showSide(*lblBeforeName, *lblBeforeValue, before);
-    showSide(*lblAfterName, *lblAfterValue, after);
-    lblPlus->setText("+" + write(after - before));
-    lblPlus->setVisible(after > before);
+    lblBeforeName->setText(name.empty() ? name : name + GameText::COLON);
+    lblBeforeValue->setText(before > 0 ? write(before) : "");
+    lblPlus->setText(after > before ? "+" + write(after - before) : "");
+    lblAfterValue->setText(after > 0 ? write(after) : "");
     setPresent(before > 0 || after > 0);
 }
 

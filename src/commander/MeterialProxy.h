@@ -35,7 +35,7 @@ private:
     Subscriptions m_taps;
 };
 
-/// How an attribute changes: what it is, what it gains, what it becomes.
+/// How an attribute changes: its name, what it is, what it gains, what it becomes.
 class OneChangePropertyFrame : public Layout {
 public:
     OneChangePropertyFrame();
@@ -46,7 +46,7 @@ public:
 private:
     void show(u32 attribute, f64 before, f64 after, const std::function<std::string(f64)>& write);
 
-    std::shared_ptr<TextLabel> lblBeforeName, lblAfterName;
+    std::shared_ptr<TextLabel> lblBeforeName;
     std::shared_ptr<NumLabel> lblBeforeValue, lblPlus, lblAfterValue;
 };
 

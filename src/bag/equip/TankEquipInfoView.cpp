@@ -18,7 +18,7 @@ namespace kv {
 
 namespace {
 
-constexpr Colour WHITE = 0xffffff, RED = 0xff0000;
+constexpr Colour WHITE = 0xffffff, RED = 0xff6b52;
 /// Between the middles of the window and of its second panel, half of it; and how much higher that one
 /// stands.
 constexpr f64 ASIDE = 684 / 2.0 + 32, HIGHER = 45;
