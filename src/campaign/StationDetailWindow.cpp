@@ -1,5 +1,7 @@
 #include "campaign/StationDetailWindow.h"
 
+#include <algorithm>
+
 #include "campaign/MapTool.h"
 #include "campaign/PveLockModel.h"
 #include "core/CLog.h"
@@ -75,7 +77,7 @@ void StationDetailWindow::listenToControls() {
     };
     on(m_frame->btnQuickJoin, [this] { tryEnterMap(); });
     on(m_frame->btnAuto, [this] { sweep(1); });
-    on(m_frame->btnAutoTriple, [this] { sweep(m_kind->sweeps); });
+    on(m_frame->btnAutoTriple, [this] { sweep(sweepsAtOnce()); });
     on(m_frame->btnReset, [this] { tryResetMap(); });
     on(m_frame->frmTank, [] { CWindowManager::getInstance().openWindow(WindowId::UI_ROOM_SELECT_TANK); });
     on(m_frame->frmTankIcon0, [] { CWindowManager::getInstance().openWindow(WindowId::SELECT_ASSIST_TANK); });
@@ -121,10 +123,10 @@ void StationDetailWindow::showProgress() {
                                          {GameText::WILDCARD_NUM_2, m_kind->entries}}));
     m_frame->lblAutoCost->setText(
         fill(GameText::INSTANCE_TEXT_4, {{GameText::WILDCARD_MONEY, ItemTool::getItemNum(SWEEP_ITEM)}}));
-    m_frame->btnAutoTriple->setVisible(m_kind->sweeps > 1 &&
+    m_frame->btnAutoTriple->setVisible(sweepsAtOnce() > 1 &&
                                        VipTool::getSelfVipLevel() >= VIP_THAT_SWEEPS_ON);
     m_frame->btnAutoTriple->caption()->setText(
-        fill(GameText::INSTANCE_TEXT_15, {{GameText::WILDCARD_NUM_1, m_kind->sweeps}}));
+        fill(GameText::INSTANCE_TEXT_15, {{GameText::WILDCARD_NUM_1, sweepsAtOnce()}}));
 }
 
 void StationDetailWindow::showDrops() {
@@ -167,6 +169,12 @@ void StationDetailWindow::tryEnterMap() {
     if (m_kind->isLimited() && m_kind->entriesLeft(m_mapId) < 1) return tryResetMap();
     if (CharModel::getInstance().curThew < m_map->iNeedThew) return CharTool::buyThewHandle();
     m_battle.askBy(m_frame->btnQuickJoin, RequestSelectTutorMap{.m_nMapId = m_mapId});
+}
+
+/// As many as the kind allows and the day has left. Without any left the tap leads to new ones.
+u32 StationDetailWindow::sweepsAtOnce() const {
+    const i64 left = m_kind->isLimited() ? m_kind->entriesLeft(m_mapId) : 0;
+    return left > 0 ? std::min(u32(left), m_kind->sweeps) : m_kind->sweeps;
 }
 
 void StationDetailWindow::sweep(u32 times) {

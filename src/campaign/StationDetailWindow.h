@@ -29,6 +29,7 @@ private:
     void showAssistants();
 
     void tryEnterMap();
+    u32 sweepsAtOnce() const;
     void sweep(u32 times);
     void tryResetMap();
 

@@ -79,15 +79,17 @@ void ActInstanceDifficultView::initChapterInfo() {
     const auto* record = ActInstanceModel::getInstance().getInstanceInfo(m_struct.chapterId());
     m_frame->lblLeftCount->setText(
         std::to_string(std::max(0, ActInstanceTool::getLeftCount(record, m_struct.maxCount))));
-    showCooldown(ActInstanceTool::getLeftCoolSecond(record, now()));
+    showCooldown();
     refreshMultipleTimesState();
 }
 
-void ActInstanceDifficultView::showCooldown(u32 seconds) {
+/// Worked out anew each second: a clock that only counted would stand still while the device sleeps.
+void ActInstanceDifficultView::showCooldown() {
+    const auto* record = ActInstanceModel::getInstance().getInstanceInfo(m_struct.chapterId());
+    const u32 seconds = ActInstanceTool::getLeftCoolSecond(record, now());
     m_frame->lblCooldown->setText(CTime::secondToMinuteAndSecond(i32(seconds)));
     m_frame->lblCooldown->setColour(seconds > 0 ? 0xffb84a : 0xffffff);
-    m_timerCool =
-        seconds > 0 ? clock().after(1000, [this, seconds] { showCooldown(seconds - 1); }) : Subscription();
+    m_timerCool = seconds > 0 ? clock().after(1000, [this] { showCooldown(); }) : Subscription();
 }
 
 /// A card that has just been used lands where the offer was.

@@ -18,7 +18,7 @@ private:
     void onOpen() override;
     void initDifficult();
     void initChapterInfo();
-    void showCooldown(u32 seconds);
+    void showCooldown();
     void refreshMultipleTimesState();
 
     /// Null, and logged, for a difficulty that the chapter doesn't have.
