@@ -39,6 +39,7 @@ ActAwardView::ActAwardView() : CModalWindow(false) {
     showInMiddle(m_frame);
     keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frame->btnConfirm->on(EventType::TAP, [this] { confirm(); }));
+    keep(m_frame->txtAwrdCode->on(EventType::ENTER, [this] { confirm(); }));
     keep(Send::getMessage(MsgType::REQUEST_ACT_AWARD_SUCCESS, [this] { closeSelf(); }));
     keep(Send::getMessage(MsgType::REQUEST_ACT_AWARD_FAIL, [this] {
         m_pending.end();

@@ -17,10 +17,11 @@ public:
 };
 
 /// Redeems a gift code. What it brings comes from the server, which also says why a code isn't taken.
-class ActAwardView : public CModalWindow, public IBack {
+class ActAwardView : public CModalWindow, public IBack, public IEnter {
 public:
     ActAwardView();
     void back() override { closeSelf(); }
+    void enter() override { confirm(); }
 
 private:
     void confirm();

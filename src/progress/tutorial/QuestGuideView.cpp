@@ -12,6 +12,7 @@
 #include "platform/display/Canvas.h"
 #include "platform/display/Stage.h"
 #include "platform/io/Device.h"
+#include "platform/motion/Clock.h"
 #include "platform/motion/Motion.h"
 #include "player/CharModel.h"
 #include "progress/quests/QuestModel.h"
@@ -69,6 +70,7 @@ void QuestGuideView::paint(Canvas& canvas) {
 }
 
 void QuestGuideView::onOpen() {
+    m_openedAt = clock().now();
     show();
     keep(Define::resized.listen([this] { show(); }));
 }
@@ -160,10 +162,15 @@ void QuestGuideView::showWords() {
 
 void QuestGuideView::onStageTap(const Event& tap) {
     constexpr int PATIENCE = 3;
+    constexpr i64 HASTE = 500;
     if (!stage() || m_isForOthers) return;
-    if (isInside(tap) || !hasPointer()) return advance();
+    if (isInside(tap) && hasPointer()) return advance();
+    if (!hasPointer() || (isHolding() && !holdsControl())) {
+        // The second half of a double tap was for what stood here before.
+        if (clock().now() - m_openedAt >= HASTE) advance();
+        return;
+    }
     if (!isHolding()) return;
-    if (!holdsControl()) return advance();
     if (++m_tapsBeside < PATIENCE) return;
     m_isPlayerFree = true;
     darken();

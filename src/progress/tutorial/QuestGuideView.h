@@ -54,6 +54,7 @@ private:
     std::shared_ptr<GuideMovieCanvas> m_sprGuide = std::make_shared<GuideMovieCanvas>();
     std::shared_ptr<GuideBoundingBox> m_spriteBoundingBox = std::make_shared<GuideBoundingBox>();
     std::shared_ptr<HelpTipsFrame> m_frmQuestGuide = std::make_shared<HelpTipsFrame>();
+    i64 m_openedAt = 0;
     int m_tapsBeside = 0;
     bool m_isForOthers = false;  ///< the present tap, which meets something that lies over this
     Subscription m_darkening, m_tlMoveFinger;

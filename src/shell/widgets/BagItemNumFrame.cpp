@@ -100,7 +100,9 @@ void BagItemNumFrameProxy::showCount(i32 count) {
 void BagItemNumFrameProxy::press() {
     constexpr i64 INTERVAL = 200;
     constexpr f64 PRESSED_SCALE = 0.9;
-    if (m_options.enableAutoClick) m_repeat = clock().every(INTERVAL, [this] { clickAgain(); });
+    // Counted from the next turn on: the press is as old as the last one, which may have taken long.
+    if (m_options.enableAutoClick)
+        m_repeat = clock().after(0, [this] { m_repeat = clock().every(INTERVAL, [this] { clickAgain(); }); });
     m_frmItem->frmItem->setScale(PRESSED_SCALE);
 }
 
