@@ -39,11 +39,11 @@ constexpr double TITLE_MARGIN = 96;
 /// The plate of a title grows with its text, as far as the window has room beside its close button: the
 /// letters of most titles have the same size.
 double plateWidth(const Label& title, const Node* window) {
-    constexpr double USUAL = 508, CLOSE_BUTTON = 110;
+    constexpr double USUAL = 508, CLOSE_BUTTON = 130;
     if (!window) return USUAL;
     Label alone(title.text());
     alone.setStyle(title.style());
-    return std::max(USUAL, std::min(alone.width() + 2 * TITLE_MARGIN, window->width() - 2 * CLOSE_BUTTON));
+    return std::min(std::max(USUAL, alone.width() + 2 * TITLE_MARGIN), window->width() - 2 * CLOSE_BUTTON);
 }
 
 }  // namespace

@@ -65,7 +65,7 @@ TEST_F(SystemSet, SwitchesShowTheSettingsAndChangeThemAtOnce) {
 TEST_F(SystemSet, WhileDevelopingThereIsNoQualityToAskAbout) {
     playWith("");
     open();
-    EXPECT_FALSE(isSelected("rbtnFHD"));
+    EXPECT_TRUE(isSelected("rbtnFHD")) << "what the game came with";
     EXPECT_FALSE(isSelected("rbtnStandard"));
     drive.tap("rbtnStandard");
     drive.tap("btnClose");

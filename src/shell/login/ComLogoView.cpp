@@ -11,6 +11,7 @@ namespace kv {
 
 namespace {
 
+constexpr f64 LOGO_HEIGHT = 628, LOGO_LOWER = 16;      // of the space that the maker's mark needs
 constexpr f64 MOVIE_WIDTH = 1138, MOVIE_HEIGHT = 640;  // what the movie is drawn for
 constexpr i64 SKIP_TIP_TIME = 3000;
 
@@ -21,7 +22,9 @@ void goToLogin() {
 }  // namespace
 
 ComLogoView::ComLogoView() : m_logo(std::make_shared<C2DAnimClip>()) {
-    m_logo->setPosition(GlobalData::stageWidth / 2, GlobalData::stageHeight / 2);
+    const f64 scale = GlobalData::stageHeight / LOGO_HEIGHT;
+    m_logo->setScale(scale);
+    m_logo->setPosition(GlobalData::stageWidth / 2, GlobalData::stageHeight / 2 + LOGO_LOWER * scale);
     add(m_logo);
     // It also ends when there is none.
     m_logoEnd = m_logo->on(C2DAnimClip::PLAY_COMPLETE, [this] { loadMovie(); });

@@ -3,6 +3,7 @@
 #include "core/CWindowManager.h"
 #include "core/GameDefine.h"
 #include "core/GameText.h"
+#include "core/GlobalData.h"
 #include "core/MessageBoxes.h"
 #include "core/Send.h"
 #include "resources/start/ResourceTool.h"
@@ -10,7 +11,18 @@
 
 namespace kv {
 
-SystemSetView::SystemSetView() : CModalWindow(false), m_quality(ResourceTool::getResourceMode()) {
+namespace {
+
+/// Until the player chooses one, it is what the game came with.
+std::string qualityInUse() {
+    const std::string chosen = ResourceTool::getResourceMode();
+    if (!chosen.empty()) return chosen;
+    return GlobalData::isLowRAMMode ? GameDefine::RES_MODE_NOR : GameDefine::RES_MODE_HD;
+}
+
+}  // namespace
+
+SystemSetView::SystemSetView() : CModalWindow(false), m_quality(qualityInUse()) {
     showInMiddle(m_frame);
 
     for (std::size_t i = 0; i < m_frame->switches.size(); ++i)
@@ -44,7 +56,7 @@ void SystemSetView::bind(C2DRadioButton& button, const std::string& quality) {
 }
 
 void SystemSetView::back() {
-    if (m_isSwitched || m_quality == ResourceTool::getResourceMode()) return closeSelf();
+    if (m_isSwitched || m_quality == qualityInUse()) return closeSelf();
     const auto close = [] { CWindowManager::getInstance().closeWindow(WindowId::UI_SYSTEM_SET); };
     const auto change = [close, quality = m_quality] {
         ResourceTool::setResourceMode(quality);

@@ -17,8 +17,9 @@ namespace kv {
 // ---- a line
 
 namespace {
+constexpr f64 CHANNEL_WIDTH = 190, CHANNEL_HEIGHT = 87;
 constexpr f64 ROW_WIDTH = 784, ROW_HEIGHT = 100, TEXT_TOP = 54, NAME_LEFT = 20, NAME_LEFT_OF_VIP = 114;
-}
+}  // namespace
 
 ChatRender::ChatRender() : Layout(ROW_WIDTH, ROW_HEIGHT) {
     setTouch(Touch::CHILDREN);
@@ -109,7 +110,7 @@ void ChatLines::showLines(const std::vector<ChatStruct>& lines) {
 
 // ---- the channels
 
-ChatChannelRenderer::ChatChannelRenderer() : RowOf(164, 87) {
+ChatChannelRenderer::ChatChannelRenderer() : RowOf(CHANNEL_WIDTH, CHANNEL_HEIGHT) {
     build({
         part<C2DImage>(ui("chat/btn_channel.png")).as(NAMED(btnChannel)).filling(),
         part<TextLabel>()
@@ -132,7 +133,7 @@ void ChatChannelRenderer::show(const i32& channel) {
 
 namespace {
 constexpr ButtonLook TOGGLE{{88, 84}, "chat/btn_open_chat.png"}, SEND{{110, 80}, "chat/img_send.png"},
-    CHANNEL{{164, 87}, "chat/btn_channel.png"};
+    CHANNEL{{CHANNEL_WIDTH, CHANNEL_HEIGHT}, "chat/btn_channel.png"};
 }
 
 ChatFrame::ChatFrame() : Layout(820, 798) {
@@ -175,16 +176,20 @@ AnyPart ChatFrame::panel() {
             part<C2DButton>(CHANNEL).as(NAMED(btnChangeChannel)).at(118, 692),
             part<TextLabel>()
                 .as(NAMED(lblSendChannel))
-                .at(128, 715)
-                .wide(102)
+                .at(130, 715)
+                .wide(128)
                 .set(&Label::setFontSize, 30)
                 .set(&Label::setAlign, TextAlign::CENTRE)
                 .set(&Label::setShrinking, true)
-                .set(&Label::setOutline, 0x04101a, 2),
-            part<C2DImage>(ui("chat/img_up.png")).at(226, 712).sized(48, 38).touch(Touch::NONE),
-            part<InputField>(GameText::CHAT_INPUT).as(NAMED(txtInput)).at(292, 694).sized(388, 82),
+                .set(&Label::setOutline, 0x04101a, 2.5),
+            part<C2DImage>(ui("chat/img_up.png")).at(262, 718).sized(36, 28).touch(Touch::NONE),
+            part<InputField>(GameText::CHAT_INPUT).as(NAMED(txtInput)).at(318, 694).sized(362, 82),
             part<C2DButton>(SEND).as(NAMED(btnSendMsg)).at(690, 694),
-            part<List>().as(NAMED(lstChannel)).at(118, 512).sized(164, 174).set(&Node::setVisible, false),
+            part<List>()
+                .as(NAMED(lstChannel))
+                .at(118, 512)
+                .sized(CHANNEL_WIDTH, 174)
+                .set(&Node::setVisible, false),
         });
 }
 
