@@ -16,6 +16,7 @@ GROUND = set(".,:=~w")
 SOFT = set(",~w^")  # what has slopes where the map has steps; what people made stays straight
 BUILT = set(":=")  # hides where other ground ends
 STANDS = set("#to^")
+PLANTS = {"bush", "flowers", "pine", "t"}  # take the season's colours
 
 # What lies and grows on a square without stopping anybody: its size, and how often it does.
 LITTER = {
@@ -78,7 +79,8 @@ class Painter:
         self.clips = 0
 
     def picture(self):
-        things = self.things()
+        things = self.litter() + self.things()
+        plants = [thing for name, thing in things if name in PLANTS]
         return [
             *self.in_season("meadow", self.meadow() + self.sand()),
             *self.wheat(),
@@ -88,8 +90,8 @@ class Painter:
             *self.concrete(),
             *self.bridges(),
             *self.mountains(),
-            *self.in_season("trees", self.undergrowth() + [thing for letter, thing in things if letter == "t"]),
-            *[thing for letter, thing in things if letter != "t"],
+            *self.in_season("trees", plants),
+            *[thing for name, thing in things if name not in PLANTS],
         ]
 
     def in_season(self, what, parts):
@@ -251,15 +253,16 @@ class Painter:
                 i, j, length = i + way * dx, j + way * dy, length + 1
         return length
 
-    def undergrowth(self):
-        """Bushes and flowers where the map has them. More grow by themselves, most of all where nobody drives."""
+    def litter(self):
+        """Bushes and flowers where the map has them. More lies and grows there by itself, most of all where nobody
+        drives."""
         parts = []
         for y in range(self.map.height):
             for x in range(self.map.width):
                 letter = self.map.rows[y][x]
                 if letter == '"':
                     plant = self.chance.choice(["bush", "bush", "flowers"])
-                    parts.append(self.put(plant, x + 0.5, y + 0.5, 0.6))
+                    parts.append((plant, self.put(plant, x + 0.5, y + 0.5, 0.6)))
                 elif letter in LITTER and not self.is_taken(x, y):
                     kinds = SHELTERED if letter == "." and self.is_sheltered(x, y) else LITTER[letter]
                     chance = self.chance.random()
@@ -269,7 +272,8 @@ class Painter:
                             scale *= self.chance.uniform(0.8, 1.15)
                             above, right, below, left = (0.2 * self.lies("~", i, j) for i, j in beside(x, y))
                             place = x + left - right, y + above - below  # banks are wide
-                            parts.append(self.put(name, *(n + self.chance.uniform(0.2, 0.8) for n in place), scale))
+                            place = [n + self.chance.uniform(0.2, 0.8) for n in place]
+                            parts.append((name, self.put(name, *place, scale)))
                             break
         return parts
 
