@@ -18,7 +18,7 @@ struct BulletinFrame : Layout {
             part<C2DImage>(ui("public/bulletin_bg.png")).filling(),
             part<TextLabel>()
                 .as(NAMED(txtContent))
-                .anchored({.left = 190, .right = 120, .top = 4, .bottom = 4})
+                .anchored({.left = 210, .right = 120, .top = 4, .bottom = 4})
                 .set(&Label::setFontSize, 32)
                 .set(&Label::setAlign, TextAlign::CENTRE)
                 .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)

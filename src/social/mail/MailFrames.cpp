@@ -89,7 +89,10 @@ EmailContentFrame::EmailContentFrame() : Layout(600, 700) {
                        .touch(Touch::CHILDREN)
                        .with({
                            part<C2DImage>(ui("mail/paper.png")).as(NAMED(m_paper)),
-                           part<C2DScroller>().as(NAMED(m_scroller)).at(30, 24),
+                           part<C2DScroller>()
+                               .as(NAMED(m_scroller))
+                               .at(30, 24)
+                               .set(&Scroller::setFadingEdges, 40),
                        })}),
         part<Node>()
             .as(NAMED(grpAward))
