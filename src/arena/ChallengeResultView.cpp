@@ -51,13 +51,13 @@ TeamResultFrame::TeamResultFrame(bool isWon) : Layout(1920, 1080) {
         });
     else
         scene.with({part<C2DImage>(ui("result/title_lost.png")).as(NAMED(imgLose)).at(510, 150)});
-    const auto tanks = std::make_shared<Node>();
+    constexpr f64 LEFT_OF_THE_BUTTON = -246;
+    const auto tanks = part<Row>(12.0).anchored({.top = 720, .centreX = LEFT_OF_THE_BUTTON});
     for (std::size_t i = 0; i < frmTank.size(); ++i) {
         frmTank[i] = std::make_shared<TankIconExpFrame>();
         frmTank[i]->setName("frmTank" + std::to_string(i + 1));
-        frmTank[i]->setPosition(60 + 264 * f64(i), 720);
         frmTank[i]->setScale(1.2);
-        tanks->add(frmTank[i]);
+        tanks.node()->add(frmTank[i]);
     }
     build({
         scene,
@@ -104,7 +104,7 @@ void ChallengeResultView::showTanks() {
     for (std::size_t i = 0; i < m_frame->frmTank.size(); ++i) {
         TankIconExpFrame& cell = *m_frame->frmTank[i];
         const TankPtr tank = i < lineup.size() ? ownTank(lineup[i]) : nullptr;
-        cell.setVisible(tank != nullptr);
+        cell.setPresent(tank != nullptr);
         if (!tank) continue;
         TankIconProxy(cell.frmTank).setTank(*tank);
         cell.lblExp->setText(fmt::format("EXP+{}", result().m_nTankExp));
