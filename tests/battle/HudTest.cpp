@@ -7,12 +7,14 @@
 #include "battle/hud/BattleUiView.h"
 #include "battle/hud/DynamicJoystickManager.h"
 #include "battle/hud/SkyDialogBubble.h"
+#include "battle/model/BattleObjectTool.h"
 #include "battle/model/BattleSkillModel.h"
 #include "battle/model/NpcModel.h"
 #include "battle/model/SkillCoolManager.h"
 #include "battle/model/TankModel.h"
 #include "battle/tables/DialogData.h"
 #include "core/Send.h"
+#include "player/tables/MapTables.h"
 #include "player/tables/SkillData.h"
 #include "player/tables/TankTables.h"
 
@@ -221,6 +223,31 @@ TEST_F(Hud, TheClockCountsDownAndGoes) {
     server.setServerUtcSecond(5000);
     drive->step(1100);
     EXPECT_FALSE(drive->shows("lblGameTime"));
+}
+
+TEST_F(Hud, FriendsAreBlueAndOnTheLeftWhicheverCampTheyAreIn) {
+    constexpr u32 BLUE_BASE = 2, RED_BASE = 10;
+    BattleModel& battle = BattleModel::getInstance();
+    begin(ROOM_PVP, MAP_VERSUS);
+    EXPECT_EQ(BattleObjectTool::getLook(RED_BASE, CAMP_B)->nId, RED_BASE);
+    battle.initBattleModel({.m_nMapId = MAP_VERSUS,
+                            .m_type = ROOM_PVP,
+                            .m_charData = {player(OTHER, CAMP_A), player(SELF, CAMP_B)}});
+    EXPECT_EQ(battle.colourCamp(CAMP_B), CAMP_A);
+    EXPECT_EQ(battle.colourCamp(CAMP_NONE), CAMP_NONE);
+    EXPECT_EQ(BattleObjectTool::getLook(RED_BASE, CAMP_B)->nId, BLUE_BASE);
+    EXPECT_EQ(BattleObjectTool::getLook(BLUE_BASE, CAMP_A)->nId, RED_BASE);
+
+    MapContent map;
+    map.npcInfo = {{.nInstanceId = 1, .templetId = BLUE_BASE, .iCamp = CAMP_A},
+                   {.nInstanceId = 2, .templetId = RED_BASE, .iCamp = CAMP_B}};
+    MapModel::getInstance().initMap(map);
+    NpcModel::getInstance().initNpcList(
+        {{.m_objId = {1, 2 << 24}, .m_tplId = BLUE_BASE, .m_hp = 68, .m_bCamp = CAMP_A, .m_maxHp = 100},
+         {.m_objId = {2, 2 << 24}, .m_tplId = RED_BASE, .m_hp = 100, .m_bCamp = CAMP_B, .m_maxHp = 100}});
+    open();
+    EXPECT_EQ(drive->text("lblBaseB"), "100%");
+    EXPECT_LT(drive->find("lblBaseB")->x(), drive->find("lblBaseA")->x());
 }
 
 TEST_F(Hud, DialogsTakeTheirTime) {

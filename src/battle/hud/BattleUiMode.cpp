@@ -101,7 +101,8 @@ void BattleUiMode::updateLeftTime() {
 
 // ---- two bases
 
-BattleHomeUiModel::BattleHomeUiModel() : m_left{CAMP_A}, m_right{CAMP_B} {
+BattleHomeUiModel::BattleHomeUiModel()
+    : m_left{battle().colourCamp(CAMP_A)}, m_right{battle().colourCamp(CAMP_B)} {
     addBoard("board01");
     for (Base* base : {&m_left, &m_right}) {
         base->bar = std::make_shared<CProgressBar>(ResTool::getHomeLifeTrack(base->camp), Image());
@@ -144,7 +145,7 @@ void BattleHomeUiModel::refresh() {
 
 void BattleHomeUiModel::onHpUpdate(const ObjInfo& npc) {
     if (!isBase(npc.m_tplId)) return;
-    Base& base = npc.m_bCamp == CAMP_B ? m_right : m_left;
+    Base& base = npc.m_bCamp == m_right.camp ? m_right : m_left;
     if (!base.percent->text().empty()) showBase(base, npc, npc.m_hp > 0 ? 1 : 0);
 }
 
@@ -168,8 +169,9 @@ BattleAliveUiModel::BattleAliveUiModel()
         add(kills->number);
     }
     keep(BattleModel::getInstance().getMessage(BattleEvent::ALIVE_KILL_NUM_UPDATE, [this] {
-        show(m_left, BattleModel::getInstance().redKillNum());
-        show(m_right, BattleModel::getInstance().blueKillNum());
+        const bool isOwnLeft = battle().colourCamp(CAMP_A) == CAMP_A;
+        show(isOwnLeft ? m_left : m_right, battle().redKillNum());
+        show(isOwnLeft ? m_right : m_left, battle().blueKillNum());
     }));
 }
 

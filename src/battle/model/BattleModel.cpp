@@ -73,6 +73,11 @@ i32 BattleModel::getSelfCampType() const {
     return getPlayerCampType(CharModel::getInstance().charOid);
 }
 
+i32 BattleModel::colourCamp(i32 camp) const {
+    if (isLook || getSelfCampType() != CAMP_B) return camp;
+    return camp == CAMP_A ? CAMP_B : camp == CAMP_B ? CAMP_A : camp;
+}
+
 void BattleModel::addPlayer(const CHAR_BRIEF& player) {
     const i32 index = append(player, player.bCamp);
     dispatchMsg(BattleEvent::PLAYER_ADD, BattlePlayerAdd{index, player.bCamp});

@@ -68,6 +68,8 @@ public:
     /// CAMP_NONE for who only watches.
     i32 getPlayerCampType(u32 accountId) const;
     i32 getSelfCampType() const;
+    /// The camp in whose colours this one is shown: friends are always blue, and enemies red.
+    i32 colourCamp(i32 camp) const;
     void addPlayer(const CHAR_BRIEF& player);
     void updatePlayer(const NotifyRoomCharChange& notice);
     void removePlayer(u32 accountId);

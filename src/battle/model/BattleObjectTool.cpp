@@ -3,11 +3,12 @@
 #include <fmt/format.h>
 
 #include "battle/model/AINpcModel.h"
+#include "battle/model/BattleModel.h"
 #include "battle/model/NpcModel.h"
 #include "battle/model/TankModel.h"
-#include "player/tables/MapTables.h"
 #include "battle/tables/SkillTables.h"
 #include "core/CLog.h"
+#include "player/tables/MapTables.h"
 #include "protocol/BattleCodes.h"
 
 namespace kv {
@@ -56,6 +57,15 @@ u32 CampColor::getCampColor(i32 camp) {
         case CAMP_NONE: return COLOR_NONE;
         default: CLog::log(fmt::format("未处理的阵营类型：{}", camp), "CampColor"); return 0;
     }
+}
+
+const NpcTemplet* BattleObjectTool::getLook(u32 templetId, i32 camp) {
+    const NpcTemplet* own = NpcTempletData::getTemplet(templetId);
+    if (!own || BattleModel::getInstance().colourCamp(camp) == camp) return own;
+    // What the other camp has instead is called the same.
+    for (const NpcTemplet* other : NpcTempletData::getAllTemplet())
+        if (other != own && other->iType == own->iType && other->szName == own->szName) return other;
+    return own;
 }
 
 }  // namespace kv

@@ -7,6 +7,8 @@
 
 namespace kv {
 
+struct NpcTemplet;
+
 /// What an object of the battle is. Its id says so in its top byte.
 namespace BattleObjectType {
 inline constexpr i32 TYPE_PLAYER = 0;  // a player's tank
@@ -29,6 +31,9 @@ struct BattleObjectTool {
     static std::string getObjectName(const UINT64& id);
     /// CAMP_NONE for an object that isn't on the field.
     static i32 getObjectCamp(const UINT64& id);
+    /// Whose pictures an object of the map has: what belongs to a camp stands there in the colours of its
+    /// side.
+    static const NpcTemplet* getLook(u32 templetId, i32 camp);
 };
 
 /// The colours of the sides, 0xRRGGBB.

@@ -6,6 +6,7 @@
 
 #include "battle/BattleTool.h"
 #include "battle/model/BattleModel.h"
+#include "battle/model/BattleObjectTool.h"
 #include "battle/model/MapModel.h"
 #include "battle/tables/DialogData.h"
 #include "battle/tables/SkillTables.h"
@@ -182,7 +183,7 @@ void Gathering::addComponent(const TankComponentExhibitTemplet& component) {
 void Gathering::addObjects() {
     for (const NpcInstance& placed : MapModel::getInstance().getNpcInstanceList())
         if (const auto* object = rowOf<NpcTempletData>(placed.templetId, "无效的NPC模板ID")) {
-            addObjectPictures(*object);
+            addObjectPictures(*BattleObjectTool::getLook(placed.templetId, placed.iCamp));
             addAnimation(ResPath::NPC_PATH, object->szDestoryAnim);
         }
 }

@@ -14,9 +14,10 @@ namespace kv {
 namespace {
 
 Image pictureOf(i32 camp, const char* ofA, const char* ofB, const char* ofNobody) {
-    return ResourcesPools::instance().picture(ResPath::GAME_UI, camp == CAMP_TYPE::CAMP_A   ? ofA
-                                                                : camp == CAMP_TYPE::CAMP_B ? ofB
-                                                                                            : ofNobody);
+    const i32 colours = battle().colourCamp(camp);
+    return ResourcesPools::instance().picture(ResPath::GAME_UI, colours == CAMP_TYPE::CAMP_A   ? ofA
+                                                                : colours == CAMP_TYPE::CAMP_B ? ofB
+                                                                                               : ofNobody);
 }
 
 }  // namespace

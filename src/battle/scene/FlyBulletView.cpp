@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "battle/map/ScrollTool.h"
+#include "battle/model/BattleModel.h"
 #include "core/CLog.h"
 #include "core/CMath.h"
 #include "core/ResPath.h"
@@ -26,8 +27,9 @@ constexpr u32 ALWAYS = 1;
 }  // namespace BulletLoopType
 
 const std::string& tailOf(const BulletExhibitTemplete& look, i32 camp) {
-    if (camp == CAMP_TYPE::CAMP_A) return look.szRedTails;
-    return camp == CAMP_TYPE::CAMP_B ? look.szBlueTails : look.szNoneTails;
+    const i32 colours = battle().colourCamp(camp);
+    if (colours == CAMP_TYPE::CAMP_A) return look.szRedTails;
+    return colours == CAMP_TYPE::CAMP_B ? look.szBlueTails : look.szNoneTails;
 }
 
 const Image& atTime(const std::vector<Image>& pictures, f64 seconds) {

@@ -1,5 +1,6 @@
 #include "battle/scene/MapEffectLayer.h"
 
+#include "battle/model/BattleObjectTool.h"
 #include "battle/model/MapModel.h"
 #include "battle/model/NpcModel.h"
 #include "battle/scene/Skeletons.h"
@@ -55,7 +56,7 @@ void MapEffectLayer::markAirdrops() {
 // ---- what is left of a building
 
 void MapEffectLayer::onNpcDestroyed(const ObjInfo& npc) {
-    const NpcTemplet* templet = NpcTempletData::getTemplet(npc.m_tplId);
+    const NpcTemplet* templet = BattleObjectTool::getLook(npc.m_tplId, npc.m_bCamp);
     if (!templet) return;
     if (!templet->szDestoryAnim.empty() && templet->iDestoryPlayType == NpcDestoryAnimPlayType::USE_FILE)
         showDestroyAnimation(npc, templet->szDestoryAnim);

@@ -4,6 +4,7 @@
 
 #include "battle/map/MapRecords.h"
 #include "battle/map/ScrollTool.h"
+#include "battle/model/BattleObjectTool.h"
 #include "battle/scene/BulletTool.h"
 #include "core/CLog.h"
 #include "core/CMath.h"
@@ -19,7 +20,7 @@
 namespace kv {
 
 std::shared_ptr<NpcObject> NpcObject::make(const ObjInfo& npc) {
-    const auto* templet = NpcTempletData::getTemplet(npc.m_tplId);
+    const auto* templet = BattleObjectTool::getLook(npc.m_tplId, npc.m_bCamp);
     if (!templet) {
         CLog::log(fmt::format("无效的NPC模板ID:{}", npc.m_tplId), "NpcObject");
         return nullptr;

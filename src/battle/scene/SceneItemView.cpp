@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "battle/map/ScrollTool.h"
+#include "battle/model/BattleModel.h"
 #include "core/CLog.h"
 #include "core/CStringUtility.h"
 #include "core/ResPath.h"
@@ -14,6 +15,21 @@
 
 namespace kv {
 
+namespace {
+
+/// A flag of the first camp is "..._blue", one of the second "..._red".
+std::string inColoursOfSide(const std::string& name) {
+    const auto take = [&](const std::string& end, const std::string& other, i32 camp) {
+        const bool isOther = name.ends_with(end) && battle().colourCamp(camp) != camp;
+        return isOther ? name.substr(0, name.size() - end.size()) + other : "";
+    };
+    const std::string red = take("_blue", "_red", CAMP_TYPE::CAMP_A),
+                      blue = take("_red", "_blue", CAMP_TYPE::CAMP_B);
+    return !red.empty() ? red : !blue.empty() ? blue : name;
+}
+
+}  // namespace
+
 SceneItemView::SceneItemView(u32 templetId) {
     setTouch(Touch::NONE);
     addPictures(templetId);
@@ -23,8 +39,8 @@ void SceneItemView::addPictures(u32 templetId) {
     const auto* templet = SceneItemTempletData::getTemplet(templetId);
     if (!templet) return CLog::log(fmt::format("无效的场景道具ID:{}", templetId), "SceneItemView");
     const auto& pools = ResourcesPools::instance();
-    if (const Image image =
-            pools.picture(ResPath::IMG_SCENE_ITEM, CStringUtility::deleteImageSuffix(templet->szFileName))) {
+    const std::string name = CStringUtility::deleteImageSuffix(templet->szFileName);
+    if (const Image image = pools.picture(ResPath::IMG_SCENE_ITEM, inColoursOfSide(name))) {
         add(std::make_shared<Picture>(image));
         children().back()->setPosition(-std::trunc(image.size().width / 2),
                                        -std::trunc(image.size().height / 2));

@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "battle/map/ScrollTool.h"
+#include "battle/model/BattleModel.h"
 #include "battle/model/BattleObjectTool.h"
 #include "battle/model/MapModel.h"
 #include "battle/scene/BulletTool.h"
@@ -38,7 +39,7 @@ constexpr ColourMatrix brighter(f32 by) {
 
 /// The camp's own colour is too deep to be read on grass.
 Colour nameColour(i32 camp) {
-    const Colour colour(CampColor::getCampColor(camp));
+    const Colour colour(CampColor::getCampColor(battle().colourCamp(camp)));
     const auto lighter = [](u8 value) { return static_cast<u32>(value + (255 - value) * 6 / 10); };
     return lighter(colour.red) << 16 | lighter(colour.green) << 8 | lighter(colour.blue);
 }

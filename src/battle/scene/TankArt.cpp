@@ -3,6 +3,7 @@
 #include <cmath>
 #include <fmt/format.h>
 
+#include "battle/model/BattleModel.h"
 #include "core/CLog.h"
 #include "core/CStringUtility.h"
 #include "core/ResPath.h"
@@ -26,7 +27,7 @@ std::vector<Image> framesOf(const TankComponentExhibitTemplet& body, const std::
 }
 
 std::vector<Image> framesOf(const TankComponentExhibitTemplet& body, const std::string& prefix, i32 camp) {
-    if (camp == CAMP_TYPE::CAMP_B)
+    if (battle().colourCamp(camp) == CAMP_TYPE::CAMP_B)
         if (auto frames = framesOf(body, "red_" + prefix); !frames.empty()) return frames;
     return framesOf(body, prefix);
 }
