@@ -72,6 +72,7 @@ EarthMineRender::EarthMineRender() : Layout(BOARD.width, BOARD.height) {
 
 EarthMineFrame::EarthMineFrame() : Layout(1920, 1080) {
     constexpr Point HALL{-320, -180};  // it goes on beside the design area
+    constexpr f64 FAR = 10'000;        // and darkness beyond it
     std::shared_ptr<Node> edges;       // of the window, whatever its shape
     const auto boards = std::make_shared<Node>();
     for (std::size_t i = 0; i < frmStages.size(); ++i) {
@@ -81,6 +82,7 @@ EarthMineFrame::EarthMineFrame() : Layout(1920, 1080) {
         frmStages[i]->setPosition(FIRST_BOARD + BOARD_PITCH * f64(i) + BOARD.width / 2, BOARD_TOP);
     }
     build({
+        part<Box>(0x2c2140).anchored({.left = -FAR, .right = -FAR, .top = -FAR, .bottom = -FAR}),
         part<C2DImage>(ui("mine/hall.jpg"))
             .at(HALL.x, HALL.y)
             .with({
