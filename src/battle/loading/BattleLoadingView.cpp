@@ -18,6 +18,7 @@
 #include "net/NetMsg.h"
 #include "platform/motion/Clock.h"
 #include "platform/motion/Motion.h"
+#include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/TankInstanceTool.h"
@@ -170,25 +171,22 @@ void BattleLoadingView::showCommanders() {
 
 /// The sides come in, and the two letters between them hit the ground.
 void BattleLoadingView::showEntrance() {
-    constexpr f64 FROM_AFAR = 500, SLIDE = 0.3, FALL = 0.2, SHAKE = 8;
-    const auto slideIn = [&](const std::shared_ptr<Node>& side, f64 from) {
-        if (!side) return;
-        m_movements += play(change(from, 0, {SLIDE, Ease::CUBIC_OUT}, [side](f64 away) {
-            side->setPivot({away, 0});
-        }));
-    };
-    slideIn(m_frame->frmTanks, -FROM_AFAR);
-    const bool isPlayerInB = battle().getSelfCampType() == CAMP_B;
-    slideIn(m_frame->frmTeam, isPlayerInB ? -FROM_AFAR : FROM_AFAR);
-    slideIn(m_frame->frmBlueTeam, isPlayerInB ? FROM_AFAR : -FROM_AFAR);
+    constexpr f64 FALL = 0.2, SHAKE = 8;
+    constexpr Point FROM_FAR_LEFT{-500, 0}, FROM_FAR_RIGHT{500, 0};
+    if (m_frame->frmTanks) comeIn({m_frame->frmTanks}, FROM_FAR_RIGHT);
+    if (m_frame->frmTeam) {
+        const bool isPlayerInB = battle().getSelfCampType() == CAMP_B;
+        comeIn({m_frame->frmTeam}, isPlayerInB ? FROM_FAR_RIGHT : FROM_FAR_LEFT);
+        comeIn({m_frame->frmBlueTeam}, isPlayerInB ? FROM_FAR_LEFT : FROM_FAR_RIGHT);
+    }
     if (!m_frame->imgVersus) return;
     const auto& versus = m_frame->imgVersus;
     const Point middle{versus->width() / 2, versus->height() / 2};
     versus->setPivot(middle);
     versus->setPosition(versus->x() + middle.x, versus->y() + middle.y);
     versus->setScale(2.5);
-    m_movements += play(inOrder(
-        {scaleTo(versus, 1, {FALL, Ease::QUAD_IN}), moveToY(m_frame, SHAKE, {0.04, Ease::LINEAR, true})}));
+    playWhenSeen(*versus, inOrder({scaleTo(versus, 1, {FALL, Ease::QUAD_IN}),
+                                   moveToY(m_frame, SHAKE, {0.04, Ease::LINEAR, true})}));
 }
 
 // ---- who else loads

@@ -16,16 +16,6 @@ namespace kv {
 
 namespace {
 
-/// The player may still see the last picture: what moves then is over before anybody sees it.
-void playWhenSeen(Node& node, const Motion& motion) {
-    node.keep(clock().after(0, [&node, motion] {
-        if (node.stage() && node.stage()->isPictureLate())
-            playWhenSeen(node, motion);
-        else
-            node.keep(play(motion));
-    }));
-}
-
 void comeIn(const std::shared_ptr<Node>& part, Point from, double delay) {
     constexpr double SECONDS = 0.25;
     const auto show = [raw = part.get(), from](double left) {
@@ -87,6 +77,15 @@ auto grower(const std::shared_ptr<Node>& node) {
 }
 
 }  // namespace
+
+void playWhenSeen(Node& node, const Motion& motion) {
+    node.keep(clock().after(0, [&node, motion] {
+        if (node.stage() && node.stage()->isPictureLate())
+            playWhenSeen(node, motion);
+        else
+            node.keep(play(motion));
+    }));
+}
 
 void comeIn(const std::vector<std::shared_ptr<Node>>& parts, Point from) {
     constexpr double APART = 0.06;

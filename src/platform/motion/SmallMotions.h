@@ -10,6 +10,7 @@
 namespace kv {
 
 class List;
+class Motion;
 class Picture;
 
 // The small motions that all windows share. They show what has come, what is new, and where to go on. None
@@ -43,6 +44,10 @@ void unroll(const std::shared_ptr<Node>& cloth);
 void flyTo(Point onStage, const std::vector<std::shared_ptr<Node>>& things);
 /// The same for what may have to wait: they fly when the result is called, from where they stand now.
 std::function<void()> flightTo(Point onStage, const std::vector<std::shared_ptr<Node>>& things);
+
+/// Any other motion. It waits while the player still sees the last picture, since it would be over before
+/// anybody sees it, and ends with the node.
+void playWhenSeen(Node& node, const Motion& motion);
 
 /// Calls for attention as long as somebody is there and the subscription holds: grows and shrinks a little.
 Subscription breathe(const std::shared_ptr<Node>& node, double largest = 1.03);
