@@ -67,23 +67,25 @@ BattleLoadingHexagon2Frame::BattleLoadingHexagon2Frame() : Layout(457, 373) {
 }
 
 BattleLoadingTeamFrame::BattleLoadingTeamFrame(u32 seats, Side side) {
-    /// By seats: the size of the team, and where its cells stand on the left side.
+    /// By seats: the size of the team, how large its cells are, and where they stand on the left side.
     struct Places {
         Size size;
+        f64 scale;
         std::array<Point, 3> cells;
     };
-    constexpr Places PLACES[] = {{{434, 502}, {{{0, 125}}}},
-                                 {{766, 600}, {{{332, 240}, {0, 63}}}},
-                                 {{766, 708}, {{{332, 177}, {0, 0}, {0, 354}}}}};
+    constexpr Places PLACES[] = {{{578, 502}, 1.33, {{{72, 125}}}},
+                                 {{766, 600}, 1, {{{332, 240}, {0, 63}}}},
+                                 {{766, 708}, 1, {{{332, 177}, {0, 0}, {0, 354}}}}};
     constexpr Size CELL{434, 354};
     constexpr Point MIDDLE{CELL.width / 2, CELL.height / 2};  // cells grow around it
     const u32 count = std::clamp<u32>(seats, 1, 3);
-    const auto& [size, cells] = PLACES[count - 1];
+    const auto& [size, scale, cells] = PLACES[count - 1];
     const auto cell = [&](u32 seat) {
         const f64 x = side == Side::LEFT ? cells[seat].x : size.width - CELL.width - cells[seat].x;
         return part<BattleLoadingHexagonFrame>(side == Side::RIGHT)
             .set(&Node::setPivot, MIDDLE)
             .at(x + MIDDLE.x, cells[seat].y + MIDDLE.y)
+            .scaled(scale)
             .set(&Node::setPresent, seat < count);
     };
     setSize(size.width, size.height);

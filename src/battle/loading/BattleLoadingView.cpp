@@ -112,7 +112,7 @@ void BattleLoadingView::start() {
         CLog::log(fmt::format("无效的地图模板ID:{}", battle().mapId), "BattleLoadingView");
         return offerWayHome(GameText::BATTLE_NO_MAP);
     }
-    showMap();
+    m_frame->lblMapName->setText(BattleTool::getMapName());
     const std::string& state = m_frame->state();
     if (state == BattleLoadingFrame::STATE_PVE)
         showJourney();
@@ -126,10 +126,6 @@ void BattleLoadingView::start() {
 }
 
 // ---- who fights where
-
-void BattleLoadingView::showMap() {
-    m_frame->lblMapName->setText(BattleTool::getMapName());
-}
 
 void BattleLoadingView::showJourney() {
     constexpr f64 ALONE_IN_THE_MIDDLE = -390;

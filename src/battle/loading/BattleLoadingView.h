@@ -22,7 +22,6 @@ public:
 
 private:
     void start();
-    void showMap();
     void showJourney();
     void showTeams();
     void showCommanders();

@@ -66,7 +66,7 @@ void PlayerLoadingProxy::updatePlayerDelayAndLoad(u32, u32 loaded) {
     m_frmPlayer->lblProgress->setText(fmt::format("{}%", loaded));
     if (loaded != ALL) return;
     m_frmPlayer->setState(BattleLoadingHexagonFrame::COMPLETE);
-    m_pop = play(scaleTo(m_frmPlayer, 1.06, {0.1, Ease::QUAD_OUT, true}));
+    m_pop = play(scaleTo(m_frmPlayer, 1.06 * m_frmPlayer->scaleX(), {0.1, Ease::QUAD_OUT, true}));
 }
 
 ReadySelfProxy::ReadySelfProxy(std::shared_ptr<BattleLoadingHexagon2Frame> frmPlayer)
