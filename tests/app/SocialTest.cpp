@@ -102,7 +102,7 @@ protected:
         say(CHAT_CHANNEL::CHANNEL_PRIVATE, 0, "小螺丝", isVietnamese ? "Đi cùng không?" : "一起去吗？");
         say(CHAT_CHANNEL::CHANNEL_BUGLE, 8, "北风",
             isVietnamese
-                ? "Quân đoàn tuyển người, tối nào cũng đánh chiến dịch anh hùng, ai cũng được chào đón"
+                ? "Đội mình tuyển người, tối nào cũng đánh chiến dịch anh hùng, ai cũng được chào đón"
                 : "战队招人，每晚一起打英雄战役，新老玩家都欢迎，来了就是一家人，不用带坦克");
         chat->send(SystemBulletinNotify{
             .m_nPos = 5, .m_szContent = isVietnamese ? "GióBắc lên cấp 31!" : "恭喜北风升到31级！"});
