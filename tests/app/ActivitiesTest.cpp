@@ -180,6 +180,10 @@ TEST_F(Activities, AGiftCodeWorksOnce) {
     EXPECT_EQ(readTip(), GameText::CONTROL_TEXT405);
     redeem("korven");
     EXPECT_EQ(readTip(), tipOf(21));
+    run->step(2500);
+    run->tap("txtAwrdCode");
+    run->press(Key::ENTER);
+    EXPECT_EQ(readTip(), tipOf(21)) << "Enter redeems, too";
     const i32 diamonds = character().cash;
     redeem("KORVEN2027");
     ASSERT_NO_FATAL_FAILURE(takeAwards());

@@ -66,6 +66,17 @@ void visit(const GameRun::Options& options) {
     run.step(3000);
     EXPECT_FALSE(isCovered());
 
+    // Of the three runs that a hard stage has on a day, those that are left are offered.
+    constexpr u32 HARD_STAGE = 52011;
+    player.tell(UpdateCityInfo{.m_infoVec = {player.part<StageRecords>().pass(HARD_STAGE, 3)}});
+    CWindowManager::getInstance().openWindow(WindowId::STATION_DETAIL_WINDOW, HARD_STAGE);
+    const std::string twoRuns = fill(GameText::INSTANCE_TEXT_15, {{GameText::WILDCARD_NUM_1, 2}});
+    EXPECT_TRUE(
+        run.until([&] { return run.shows("btnAutoTriple") && run.text("btnAutoTriple") == twoRuns; }));
+    run.tap("btnAutoTriple");
+    ASSERT_TRUE(run.until([] { return isOpen(WindowId::PVE_SWEEP_RESULT); }));
+    CWindowManager::getInstance().closeWindow(WindowId::PVE_SWEEP_RESULT);
+
     // Stamina
     CWindowManager::getInstance().openWindow(WindowId::UI_BUY_THEW);
     shoot("stamina");

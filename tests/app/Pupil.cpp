@@ -39,7 +39,11 @@ bool Pupil::obey() {
     }
     if (!step()) return false;
     read(step()->szTipContent);
-    m_run.tap(target());
+    const Point at = target();
+    m_run.tap(at);
+    constexpr i64 HASTE = 60;
+    if (m_tapsTwice) m_run.step(HASTE);
+    if (m_tapsTwice) m_run.tap(at);
     return true;
 }
 

@@ -25,6 +25,8 @@ public:
     bool fight();
     /// Through the training and the first stage to a better tank.
     void followToTheEnd();
+    /// He is in haste: taps what is shown twice from now on.
+    void tapTwice() { m_tapsTwice = true; }
     /// Begins anew: what was said may be said again.
     void forget() { m_words.clear(); }
 
@@ -38,6 +40,7 @@ private:
     std::string m_pictures;
     std::set<std::string> m_words;
     int m_pictureCount = 0;
+    bool m_tapsTwice = false;
 };
 
 }  // namespace kv

@@ -83,6 +83,12 @@ TEST_F(TutorialTest, OnATablet) {
     followToTheEnd();
 }
 
+TEST_F(TutorialTest, WhoTapsTwiceLosesNoStep) {
+    arrive();
+    pupil->tapTwice();
+    followToTheEnd();
+}
+
 /// He has his own ways: through the list of quests, which leads to the campaign and to the garage.
 TEST_F(TutorialTest, WhoTouchesEverythingElseGetsThroughAsWell) {
     arrive();

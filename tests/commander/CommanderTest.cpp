@@ -125,6 +125,21 @@ TEST_F(CommanderScreen, AChargeIsForThePieceThatLayThere) {
     EXPECT_EQ(worn(GOGGLES)->m_upLevel, 1);
 }
 
+TEST_F(CommanderScreen, HowAnEnhancementWentIsSeenOverAnyTab) {
+    open();
+    wearBetterEquipment();
+    drive.tap("btnEquipEnhance");
+    drive.step(100);
+    const Node& panel = *drive.find("btnEquipEnhance")->parent();
+    const std::size_t parts = panel.children().size();
+    drive.tap("btnImprove");
+    drive.tap("btnProperty");
+    stepUnhurried(drive, UNTIL_CHARGED);
+    settle();
+    drive.step(100);
+    EXPECT_GT(panel.children().size(), parts);
+}
+
 TEST_F(CommanderScreen, MaterialsBecomeBetterOnes) {
     windows.openWindow(WindowId::METERIAL_CONVERT, FIBRE);
     drive.step(300);
