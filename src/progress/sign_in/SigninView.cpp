@@ -7,6 +7,7 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
+#include "platform/display/Stage.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
 #include "platform/motion/SmallMotions.h"
@@ -156,7 +157,22 @@ SigninView::SigninView() : CModalWindow(false), m_month(SigninMonth::at(CTime::g
             day->stamp();
     }));
     refresh();
+}
+
+void SigninView::onOpen() {
     comeIn({m_frame->imgMechanic}, {-300, 0});
+    stage()->afterLayout([this, weak = weak_from_this()] {
+        if (weak.lock()) landDays();
+    });
+}
+
+/// One after the other, as far as they are in sight.
+void SigninView::landDays() {
+    constexpr f64 FROM = 1.2, APART = 0.03;
+    f64 delay = 0;
+    for (i32 i = 0; i < m_frame->lstSignin->itemCount(); ++i)
+        if (const auto day = std::dynamic_pointer_cast<QianDaoItemRender>(m_frame->lstSignin->row(i)))
+            land(day->frmItem, FROM, delay += APART);
 }
 
 void SigninView::listenToControls() {

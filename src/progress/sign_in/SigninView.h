@@ -57,6 +57,8 @@ public:
     void back() override { closeSelf(); }
 
 private:
+    void onOpen() override;
+    void landDays();
     void listenToControls();
     void refresh();
 
