@@ -70,7 +70,7 @@ void tellChallengeResult(const PracticePlayer& player, u32 sceneId, const Battle
 void handOut(PracticePlayer& player, const BattleSetup& setup, const BattleOutcome& outcome,
              const SettleAwardInfo& reward) {
     Quartermaster stores(player);
-    stores.addExperience(reward.m_exp);
+    stores.addExperience(reward.m_exp + reward.m_expVip);
     for (const TankOutcome& fought : outcome.tanks) {
         if (fought.accountId != player.accountId || reward.m_tankExp <= 0) continue;
         if (TankInstance* tank = player.part<Commander>().tankOfKind(fought.templateId))

@@ -30,6 +30,8 @@ TEST_F(BattleRoadTest, LeadsFromTheStageToItsStars) {
     BattleClient mei(server, "Mei");
     Commander& commander = mei.player.part<Commander>();
     const i32 thew = commander.character.thew;
+    constexpr u32 VIP4 = 1280;
+    commander.character.vipPoints = VIP4;
     mei.link.send(RequestSelectTutorMap{.m_nMapId = 2012});  // isn't open yet
     mei.link.send(RequestSelectTutorMap{.m_nMapId = 2011});
     mei.link.send(RequestSelectTutorMap{.m_nMapId = 2011});  // pressed twice
@@ -44,8 +46,11 @@ TEST_F(BattleRoadTest, LeadsFromTheStageToItsStars) {
     const NotifyBattleEnd& end = *mei.bot->result;
     EXPECT_EQ(end.m_winCamp, CAMP_A);
     ASSERT_EQ(end.m_tankVec.size(), 1U);
-    EXPECT_GT(end.m_tankVec[0].m_iCharExp, 0);
+    const i32 exp = end.m_tankVec[0].m_iCharExp;
+    EXPECT_GT(exp, 0);
     ASSERT_TRUE(mei.award);
+    EXPECT_EQ(mei.award->m_info.m_expVip, exp / 2);
+    EXPECT_EQ(commander.character.exp, exp + exp / 2);
     EXPECT_FALSE(mei.award->m_info.m_itemVec.empty());
     ASSERT_TRUE(mei.stage);
     EXPECT_EQ(mei.stage->m_infoVec[0].m_bEvalEasy,

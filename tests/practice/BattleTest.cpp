@@ -178,7 +178,8 @@ TEST_F(BattleTest, ARaisedSkillDoesMore) {
     };
     const auto use = [this](const Case& skill, i32 level) {
         const u8 purple = TANK_GRADE_TYPE::TANK_PURPLE;
-        auto battle = begin({member(MEI, CAMP_A, false, {tank(skill.tankId, 30, purple)}), member(JUN, CAMP_B)});
+        auto battle =
+            begin({member(MEI, CAMP_A, false, {tank(skill.tankId, 30, purple)}), member(JUN, CAMP_B)});
         Vehicle &mei = *battle->world().tankOf(MEI), &jun = *battle->world().tankOf(JUN);
         jun.hp = jun.values.hp = 1'000'000;
         put(*battle, MEI, {240, 240});
