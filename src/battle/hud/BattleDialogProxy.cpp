@@ -187,7 +187,7 @@ std::shared_ptr<Node> BattleDialogProxy::makeGuide(const DialogTemplet& dialog) 
     }
     if (!node) return nullptr;
     const f64 x = m_stage.width / GameDefine::GAME_WIDTH, y = m_stage.height / GameDefine::GAME_HEIGHT;
-    node->setScale(x, y);
+    node->setScale(m_stage.design);
     node->setPosition(dialog.iReuseA * x, dialog.iReuseB * y);
     return node;
 }

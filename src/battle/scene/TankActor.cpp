@@ -67,6 +67,7 @@ TankActor::TankActor()
 
 void TankActor::setLook(u32 exhibitId, i32 marks) {
     m_exhibitId = exhibitId;
+    m_marks = marks;
     const auto* look = TankExhibitData::getTemplet(exhibitId);
     if (!look) return;
     if (look->nVisibleEdge > 0) m_halfVisible = static_cast<i32>(look->nVisibleEdge);
@@ -99,7 +100,7 @@ void TankActor::setName(const std::string& name, const char* font, f64 y) {
     m_name->setStyle({.font = font,
                       .size = 16,
                       .bold = true,
-                      .colour = nameColour(m_camp),
+                      .colour = nameColour(m_marks),
                       .outline = 0x000000,
                       .outlineWidth = 2});
     m_name->setPosition(-std::trunc(m_name->width() / 2), y);
@@ -277,7 +278,7 @@ void TankActor::rotateCannon(f64 degrees) {
 void TankActor::fire(BulletFireStruct shot) {
     const i32 degrees = CMath::getRotation(shot.fireX, shot.fireY, shot.destX, shot.destY);
     rotateCannon(degrees);
-    shot.campType = m_camp;
+    shot.campType = m_marks;
     Send::sendMessage(MsgType::BULLET_FIRE, shot);
     if (!m_cannon) return;
     m_cannon->fire(shot.bulletExhibitId);

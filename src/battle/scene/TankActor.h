@@ -62,7 +62,7 @@ protected:
     TankActor();
 
     // What makes it this tank. All of it can be set again.
-    /// With the marks of a camp.
+    /// With the marks of a camp, whose colours its name and its shots have, too.
     void setLook(u32 exhibitId, i32 marks);
     void setSide(i32 camp, bool isOnViewersSide);
     /// In the colours of a camp; without one there is no bar.
@@ -104,7 +104,7 @@ private:
     void showBuffs();
 
     u32 m_exhibitId = 0;
-    i32 m_camp = 0, m_halfVisible = TANK_EDGE / 2;
+    i32 m_camp = 0, m_marks = 0, m_halfVisible = TANK_EDGE / 2;
     bool m_isOnViewersSide = false;
 
     // From back to front.
