@@ -16,7 +16,8 @@
 namespace kv {
 namespace {
 
-constexpr u32 MAP = 2012;  // about kills
+constexpr u32 MAP = 2012;        // about kills
+constexpr f64 NEW_SCREEN = 100;  // the old one stays until all of it is there
 constexpr int FRAMES_OF_FIGHT = 900;
 
 class Battles {
@@ -30,7 +31,7 @@ public:
         for (int frame = 0; frame < FRAMES_OF_FIGHT && fighter.battle(); ++frame)
             m_game.frame([&] { fighter.fight(); });
         fighter.steer(DirectionType::NONE);
-        tellLongest(25, which);
+        tellLongest(25, 25, which);
 
         if (field::Battle* battle = fighter.battle()) {
             field::World& field = battle->world();
@@ -38,10 +39,10 @@ public:
         }
         m_game.playUntil(GameState::PVE_RESULT);
         m_game.playFor(300);
-        tellLongest(50, which + "'s result");
+        tellLongest(50, NEW_SCREEN, which + "'s result");
         m_game.frame([] { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::MAIN); });
         m_game.playFor(120);
-        tellLongest(50, "the way home from " + which);
+        tellLongest(50, NEW_SCREEN, "the way home from " + which);
     }
 
     /// Until all files are there, with nothing else to do.
@@ -60,9 +61,9 @@ public:
 
 private:
     PracticePlayer& player() { return *m_game.run().server.findPlayer("rich"); }
-    void tellLongest(f64 limit, const std::string& part) {
-        m_limits.tell(m_game.takeLongestFrame(), limit, "longest frame in " + part);
-        m_limits.tell(m_game.takeLongestStandstill(), limit, "longest standstill in " + part);
+    void tellLongest(f64 frame, f64 standstill, const std::string& part) {
+        m_limits.tell(m_game.takeLongestFrame(), frame, "longest frame in " + part);
+        m_limits.tell(m_game.takeLongestStandstill(), standstill, "longest standstill in " + part);
     }
 
     void load(const std::string& which) {

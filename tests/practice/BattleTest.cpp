@@ -3,6 +3,7 @@
 #include "practice/BattleField.h"
 #include "practice/answers/Commander.h"
 #include "practice/battle/BattleHall.h"
+#include "practice/battle/Buffs.h"
 #include "practice/battle/Driving.h"
 #include "practice/battle/Gunnery.h"
 #include "protocol/EconomyCodes.h"
@@ -170,6 +171,18 @@ TEST_F(BattleTest, SkillsDoWhatTheirDescriptionsPromise) {
     EXPECT_TRUE(battle->world().items.empty());
 }
 
+TEST_F(BattleTest, TheBestOfSeveralSpeedUpsCounts) {
+    constexpr u32 BY_HALF = 1, BY_FOUR_FIFTHS = 40001;
+    const auto battle = begin({member(MEI, CAMP_A), member(JUN, CAMP_B)});
+    Vehicle& mei = *battle->world().tankOf(MEI);
+    const i32 speed = mei.speed();
+    addBuff(battle->world(), mei, BY_HALF);
+    addBuff(battle->world(), mei, BY_FOUR_FIFTHS);
+    EXPECT_EQ(mei.speed(), speed * 9 / 5);
+    play(*battle, 5.1);  // as long as the table says
+    EXPECT_EQ(mei.speed(), speed);
+}
+
 TEST_F(BattleTest, ARaisedSkillDoesMore) {
     struct Case {
         const char* what;
@@ -334,6 +347,8 @@ TEST_F(BattleTest, MatchesAreOpen) {
             const auto battle = begin({member(MEI, CAMP_A, true), member(MEI + 2, CAMP_A, true),
                                        member(JUN, CAMP_B, true), member(JUN + 2, CAMP_B, true)},
                                       roomType, seed);
+            for (const auto& tank : battle->world().vehicles)
+                EXPECT_TRUE(battle->world().isOnStage(tank->place)) << "the camera looks elsewhere";
             play(*battle, 1000);
             ASSERT_TRUE(battle->winner()) << mapId;
             winners.insert(*battle->winner());
