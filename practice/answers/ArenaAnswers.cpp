@@ -217,8 +217,10 @@ void answerArena(PracticeLink& link, PracticePlayer& player) {
         tellStanding(server, player);
     });
     link.on<RequestClearChallengeCD>([&] {
-        if (Quartermaster(player).take({.coinType = COIN_TYPE::COIN_CASH, .amount = 50}))
-            player.part<ArenaRecord>().coolEnd = 0;
+        u32& coolEnd = player.part<ArenaRecord>().coolEnd;
+        if (coolEnd > serverSecond() &&
+            Quartermaster(player).take({.coinType = COIN_TYPE::COIN_CASH, .amount = 50}))
+            coolEnd = 0;
         tellStanding(server, player);
     });
     link.on<RequestBuyChallengeEnter>([&] { buyChallenge(server, player); });

@@ -80,12 +80,8 @@ void convert(PracticePlayer& player, const RequestConvertItem& request) {
     Quartermaster::Price price{.coinType = recipe->nCoinType,
                                .amount = i64{recipe->iPrice} * count,
                                .reason = COIN_OPERATE::CONVERT_ITEM};
-    const SettleItemInfo inputs[] = {{recipe->nItemId1, recipe->iCount1},
-                                     {recipe->nItemId2, recipe->iCount2},
-                                     {recipe->nItemId3, recipe->iCount3},
-                                     {recipe->nItemId4, recipe->iCount4}};
-    for (const SettleItemInfo& input : inputs)
-        if (input.m_count > 0) price.items.push_back({input.m_itemId, input.m_count * count});
+    for (const ConvertTemplet::Input& input : recipe->inputs())
+        price.items.push_back({input.itemId, input.count * count});
     Quartermaster stores(player);
     if (stores.take(price))
         stores.award(SETTLE_TYPE::ST_CONVERT, {.m_itemVec = {{recipe->nNewItemId, count}}});

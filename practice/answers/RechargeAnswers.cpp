@@ -7,6 +7,7 @@
 #include <set>
 
 #include "core/CTime.h"
+#include "core/Language.h"
 #include "player/tables/LevelTables.h"
 #include "practice/Answers.h"
 #include "practice/answers/Quartermaster.h"
@@ -103,7 +104,7 @@ void takeCard(PracticePlayer& player, const RequestPaymentRmb& card) {
     constexpr std::size_t SHORTEST = 8;
     constexpr u32 WORTH = 60;
     if (card.m_dataSerial.size() < SHORTEST || card.m_dataCode.size() < SHORTEST)
-        return player.tell(NotifyPaymentError{.m_errId = 1, .m_strError = "Mã thẻ không đúng"});
+        return player.tell(NotifyPaymentError{.m_errId = 1, .m_strError = _("卡号或密码不对")});
     player.tell(NotifyPaymentError{});
     creditRecharge(player, WORTH);
 }

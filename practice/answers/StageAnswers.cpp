@@ -48,9 +48,8 @@ std::vector<SettleItemInfo> dropOf(PracticePlayer& player, u32 mapId, i32 stars,
     const auto* drop = MapDropTempletData::getTemplet(mapId);
     if (!drop) return {};
     std::vector<SettleItemInfo> things;
-    for (const u32 item : {drop->nItemId1, drop->nItemId2, drop->nItemId3, drop->nItemId4, drop->nItemId5,
-                           drop->nItemId6})
-        if (item != 0) things.push_back({item, 1});
+    for (const u32 item : drop->items())
+        things.push_back({item, 1});
     if (isFirstTime) return things;
     std::ranges::shuffle(things, player.part<Luck>().dice);
     things.resize(std::min(things.size(), std::size_t(stars)));
@@ -102,12 +101,12 @@ void sweep(PracticePlayer& player, const RequestSweepMap& request) {
     Quests(player).count(CHECK_TYPE::CKT_BATTLE_MAP_ID_WIN, request.m_nMapId, request.m_nTimes);
 }
 
-/// New entries for today. The client has told what they cost.
+/// New entries for today, when some are used. The client has told what they cost.
 void resetEntries(PracticePlayer& player, const RequestRestMapEnterCount& request) {
     auto& stages = player.part<StageRecords>().stages;
     const auto stage = stages.find(request.m_nMapId);
     const auto* row = CityTempleteData::getTemplete(request.m_nMapId);
-    if (stage == stages.end() || !row) return;
+    if (stage == stages.end() || !row || stage->second.m_nDiffPass == 0) return;
     const i64 base = row->nCityType == CITY_TYPE::CITY_TRUNK_HERO ? 50 : 25;
     if (!Quartermaster(player).take({.coinType = COIN_TYPE::COIN_CASH,
                                      .amount = base << std::min(stage->second.m_nResetTime / 3, 20U),

@@ -26,7 +26,7 @@ struct StoreRules {
 };
 constexpr StoreRules STORES[] = {
     {COIN_GOLDEN, COIN_CASH, 1, 1, 12},         {COIN_CASH, COIN_CASH, 300, 2, 8},
-    {COIN_CASH, COIN_CASH, 240, 3, 8},           {COIN_EXPEDITION, COIN_EXPEDITION, 20, 2, 8},
+    {COIN_CASH, COIN_CASH, 240, 3, 8},          {COIN_EXPEDITION, COIN_EXPEDITION, 20, 2, 8},
     {COIN_CHALLENGE, COIN_CHALLENGE, 20, 2, 8}, {COIN_CRYSTAL, COIN_CRYSTAL, 20, 2, 8}};
 
 /// A player's stores, by STORE_TYPE.
@@ -110,10 +110,11 @@ void unlock(PracticePlayer& player, u32 storeType) {
                                       {STORE_TYPE::STORE_EXPEDITION, 1000, CHAR_OP_FLAG_BIT::COF_EXPEDITION}};
     const auto merchant = std::ranges::find(MERCHANTS, storeType, &Merchant::storeType);
     if (merchant == std::end(MERCHANTS)) return;
+    u32& flags = player.part<Commander>().character.opFlag;
+    if (flags & merchant->flag) return;
     if (!Quartermaster(player).take(
             {.coinType = COIN_CASH, .amount = merchant->price, .reason = COIN_OPERATE::STORE_PURCHASE_COST}))
         return player.tell(NotifyStoreError{.m_errorNo = NotifyStoreError::NO_ENOUGH_COIN});
-    u32& flags = player.part<Commander>().character.opFlag;
     flags |= merchant->flag;
     player.tell(NotifyCharOpFlag{.m_nOpFlag = flags});
 }

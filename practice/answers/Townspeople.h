@@ -7,8 +7,6 @@
 
 namespace kv {
 
-class PracticeServer;
-
 /// Somebody to meet, in the leaderboards and in the chat: a player, or one whom the server plays.
 struct Townsperson {
     std::string uuid, name;

@@ -18,7 +18,7 @@ using namespace ROOM_TYPE;
 BattleOrder tryArena(PracticePlayer& player, const BattleMember& self) {
     BattleMember lineup = self, enemies = computerMember(0, CAMP_B, self.tanks.front());
     lineup.tanks = player.part<Commander>().tanks;
-    for (u32 number = 1; number < std::min<std::size_t>(lineup.tanks.size(), 5); ++number)
+    for (u32 number = 1; number < std::min(lineup.tanks.size(), LINEUP); ++number)
         enemies.tanks.push_back(computerMember(number, CAMP_B, lineup.tanks[number]).tanks.front());
     return {.setup = {.roomType = ROOM_CHALLENGE_MATCH, .members = {lineup, enemies}},
             .enemy = {.m_nOid = enemies.accountId,

@@ -23,7 +23,7 @@ public:
     void useSkill(u32 accountId, const RequestUseSkill& request);
     std::optional<NotifyBuyLifeInfo> lifeForSale(u32 accountId);
     void giveLife(u32 accountId);
-    /// The player goes: the tanks too, unless a computer is to drive them on.
+    /// The player goes, and the tanks too.
     void leave(u32 accountId);
 
     /// The side that has won, once the battle is over.

@@ -35,8 +35,7 @@ struct BattleSetup {
     u32 mapId = 0;
     i32 roomType = ROOM_TYPE::ROOM_PVE;
     std::vector<BattleMember> members;
-    i32 opponentLevel = 0;  ///< of the map's own opponents; 0: what the map recommends, or the members' level
-    u32 seed = 1;           ///< the same setup, seed and requests give the same battle
+    u32 seed = 1;  ///< the same setup, seed and requests give the same battle
 };
 
 /// How one tank came out of it.

@@ -6,8 +6,8 @@ using namespace ROOM_TYPE;
 
 namespace {
 
+/// What the map recommends, or the level of those who fight there.
 i32 levelOf(const BattleSetup& setup, const MapTemplet& row) {
-    if (setup.opponentLevel > 0) return setup.opponentLevel;
     if (row.nRecommendPower > 0) return levelForPower(row.nRecommendPower);
     i32 sum = 0, count = 0;
     for (const BattleMember& member : setup.members)
@@ -36,15 +36,11 @@ Vehicle* World::findVehicle(UINT64 id) {
     return nullptr;
 }
 
-Structure* World::findStructure(UINT64 id) {
+Thing* World::find(UINT64 id) {
+    if (Vehicle* vehicle = findVehicle(id)) return vehicle;
     for (const auto& structure : structures)
         if (structure->id == id) return structure.get();
     return nullptr;
-}
-
-Thing* World::find(UINT64 id) {
-    if (Vehicle* vehicle = findVehicle(id)) return vehicle;
-    return findStructure(id);
 }
 
 Vehicle* World::tankOf(u32 accountId) {

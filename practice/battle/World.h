@@ -65,7 +65,6 @@ struct World {
     u32 dateOf(i64 moment) const { return startSecond + static_cast<u32>(moment / 1000); }
     UINT64 newId(i32 type) { return BattleObjectTool::getObjectId(type, m_nextId++); }
     Vehicle* findVehicle(UINT64 id);
-    Structure* findStructure(UINT64 id);
     Thing* find(UINT64 id);
     /// The tank that a player drives.
     Vehicle* tankOf(u32 accountId);

@@ -2,12 +2,12 @@
 
 #include "core/GameDefine.h"
 #include "player/ItemTool.h"
-#include "player/TankInstanceTool.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/LevelTables.h"
 #include "player/tables/StageTables.h"
 #include "player/tables/TankTables.h"
 #include "practice/BattleClient.h"
+#include "practice/answers/ArenaLadder.h"
 #include "practice/answers/Post.h"
 #include "practice/answers/Quartermaster.h"
 #include "practice/answers/StageAnswers.h"
@@ -29,14 +29,8 @@ struct Sources : ClientField {
         constexpr i32 ALL_STARS = 3;
         Items items;
         for (int i = 0; i < victories; ++i)
-            for (const SettleItemInfo& item :
-                 rewardOfStage(player, mapId, ALL_STARS, isFirstTime).m_itemVec)
+            for (const SettleItemInfo& item : rewardOfStage(player, mapId, ALL_STARS, isFirstTime).m_itemVec)
                 items.insert(item.m_itemId);
-        return items;
-    }
-    static Items shownBy(const MapDropTemplate& drop) {
-        Items items{drop.nItemId1, drop.nItemId2, drop.nItemId3, drop.nItemId4, drop.nItemId5};
-        items.erase(0);
         return items;
     }
 };
@@ -69,7 +63,7 @@ TEST_F(Sources, AStageGivesInTimeAllThatItShows) {
     for (const CityTemplete* stage : CityTempleteData::arrCitys())
         if (const auto* drop = MapDropTempletData::getTemplet(stage->nMapId)) {
             const Items brought = broughtBy(stage->nMapId, 50);
-            for (const u32 item : shownBy(*drop))
+            for (const u32 item : drop->items())
                 EXPECT_TRUE(brought.contains(item)) << item << " on stage " << stage->nMapId;
         }
 }
@@ -107,6 +101,31 @@ TEST_F(Sources, NoStoreSellsMoneyForLess) {
                 EXPECT_LT(money, goods.m_nPrice) << item->nItemId << " " << item->szName;
             }
         }
+}
+
+TEST_F(Sources, NobodyPaysTwiceForTheSame) {
+    constexpr u32 STAGE = 2011;
+    PracticeServer server{{.package = PACKAGE}};
+    BattleClient client(server, "rich");
+    std::optional<NotifyPingGateSvr> pong;
+    client.keep(pong);
+    const auto costOf = [&](const auto& request) {
+        const i32& cash = client.player.part<Commander>().currency.m_iCash;
+        const i32 before = cash;
+        client.link.send(request);
+        client.link.send(RequestPing{});
+        EXPECT_TRUE(turnUntil([&] { return std::exchange(pong, {}).has_value(); }));
+        return before - cash;
+    };
+    client.player.part<ArenaRecord>().coolEnd = serverSecond() + 600;
+    client.player.part<StageRecords>().pass(STAGE, 3);
+    const auto expectOnce = [&](const char* what, const auto& request) {
+        EXPECT_GT(costOf(request), 0) << what;
+        EXPECT_EQ(costOf(request), 0) << what;
+    };
+    expectOnce("an end of the cooldown", RequestClearChallengeCD{});
+    expectOnce("new entries", RequestRestMapEnterCount{.m_nMapId = STAGE});
+    expectOnce("a merchant", RequestStoreEnable{.m_storeType = STORE_TYPE::STORE_GOLDENVIP});
 }
 
 TEST_F(Sources, ANightBringsAnAwardStaminaSkillPointsAndHelp) {

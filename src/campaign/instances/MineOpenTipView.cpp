@@ -63,11 +63,9 @@ void MineOpenTipView::initReward(const ActInstanceStruct& chapter) {
     const MapDropTemplate* drops = stage ? MapDropTempletData::getTemplet(stage->nMapId) : nullptr;
     if (!drops) return;
     std::vector<AwardItemStruct> awards;
-    for (const u32 item : {drops->nItemId1, drops->nItemId2, drops->nItemId3, drops->nItemId4,
-                           drops->nItemId5, drops->nItemId6})
-        if (item != 0)
-            awards.push_back(
-                {.m_awardtype = AwardItemStruct::AWARD_TYPE_ITEM, .m_count = 1, .m_itemId = i32(item)});
+    for (const u32 item : drops->items())
+        awards.push_back(
+            {.m_awardtype = AwardItemStruct::AWARD_TYPE_ITEM, .m_count = 1, .m_itemId = i32(item)});
     m_frame->lstAward->setItems(awards);
 }
 

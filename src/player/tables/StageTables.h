@@ -46,6 +46,13 @@ struct MapDropTemplate {
 
     KV_COLUMNS(nMapId, nItemId1, nItemId2, nItemId3, nItemId4, nItemId5, nItemId6)
     u32 key() const { return nMapId; }
+
+    /// Without the gaps.
+    std::vector<u32> items() const {
+        std::vector<u32> all{nItemId1, nItemId2, nItemId3, nItemId4, nItemId5, nItemId6};
+        std::erase(all, 0U);
+        return all;
+    }
 };
 using MapDropTempletData = KeyedTable<MapDropTemplate>;
 
