@@ -171,6 +171,21 @@ TEST_F(Drawing, ColourMatricesWorkOnWholeGroups) {
     EXPECT_THAT(at(25, 5), isColour(0x204080));
 }
 
+TEST_F(Drawing, LightFallsOnlyOnWhatIsThere) {
+    constexpr ColourMatrix BRIGHTER{1, 0, 0, 0, 100, 0, 1, 0, 0, 100, 0, 0, 1, 0, 100, 0, 0, 0, 1, 0};
+    drive.stage()->add(box(0x202020, {0, 0, 100, 60}));
+    const auto group = std::make_shared<Node>();
+    group->add(box(0x104080, {0, 0, 20, 20}));
+    group->add(box({0x000000, 0.5}, {40, 0, 20, 20}));
+    group->setFilters({BRIGHTER});
+    drive.stage()->add(group);
+    EXPECT_THAT(at(10, 10), isColour(0x74a4e4));
+    EXPECT_THAT(at(30, 10), isColour(0x202020)) << "between the two there is nothing";
+    EXPECT_THAT(at(50, 10), isColour(0x424242)) << "half of the ground, and half of the light";
+    group->setAlpha(0.5);
+    EXPECT_THAT(at(10, 10), isColour(0x4a6282));
+}
+
 TEST_F(Drawing, AGlowSurroundsAGroupAndFollowsItsChanges) {
     const auto group = std::make_shared<Node>();
     const auto inside = box(0x0000ff, {0, 0, 20, 20});

@@ -30,9 +30,13 @@ Batch::Batch(SDL_Renderer* renderer)
     : m_renderer(renderer),
       m_blend(SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
                                          SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
-                                         SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD)) {
+                                         SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD)),
+      m_lighten(SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_DST_ALPHA, SDL_BLENDFACTOR_ONE,
+                                           SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE,
+                                           SDL_BLENDOPERATION_ADD)) {
     // SDL's own software renderer, for machines that have nothing better, can't blend like that: it shows
     // soft edges a little dark, and no light that is added.
+    if (SDL_SetRenderDrawBlendMode(renderer, m_lighten) != 0) m_lighten = SDL_BLENDMODE_INVALID;
     if (SDL_SetRenderDrawBlendMode(renderer, m_blend) != 0) m_blend = SDL_BLENDMODE_BLEND;
     setClip(EVERYTHING);
 }
@@ -67,6 +71,13 @@ void Batch::flush() {
     SDL_RenderGeometry(m_renderer, m_texture, m_vertices.data(), int(m_vertices.size()), m_indices.data(),
                        count);
     m_vertices.clear();
+}
+
+void Batch::lighten(u8 by) {
+    setClip(EVERYTHING);
+    SDL_SetRenderDrawBlendMode(m_renderer, m_lighten);
+    SDL_SetRenderDrawColor(m_renderer, by, by, by, 0);
+    SDL_RenderFillRect(m_renderer, nullptr);
 }
 
 void Batch::setTarget(SDL_Texture* target) {

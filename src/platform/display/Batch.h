@@ -4,6 +4,7 @@
 #include <array>
 #include <vector>
 
+#include "platform/base/Types.h"
 #include "platform/display/Geometry.h"
 
 namespace kv {
@@ -25,6 +26,10 @@ public:
     using Quad = std::array<Corner, 4>;
     void add(SDL_Texture* texture, const Quad& quad, const SDL_Rect& clip);
     void flush();
+    /// Adds light to all that has been painted on the target: where it is half translucent, half as much.
+    /// Some graphics cards can't.
+    bool canLighten() const { return m_lighten != SDL_BLENDMODE_INVALID; }
+    void lighten(u8 by);
     /// What comes next goes into this texture, or without one to the screen.
     void setTarget(SDL_Texture* target);
 
@@ -32,7 +37,7 @@ private:
     void setClip(const SDL_Rect& clip);
 
     SDL_Renderer* m_renderer;
-    SDL_BlendMode m_blend;
+    SDL_BlendMode m_blend, m_lighten;
     SDL_Texture* m_texture = nullptr;
     SDL_Rect m_clip{};
     std::vector<SDL_Vertex> m_vertices;

@@ -48,6 +48,16 @@ SDL_Rect cut(const SDL_Rect& a, const SDL_Rect& b) {
     return both;
 }
 
+/// What a filter that only makes everything brighter adds to each colour. 0 for others.
+u8 lightOf(const Filters* filters) {
+    const auto* matrix =
+        filters && filters->size() == 1 ? std::get_if<ColourMatrix>(&filters->front()) : nullptr;
+    if (!matrix) return 0;
+    const float by = (*matrix)[4];
+    const ColourMatrix brighter{1, 0, 0, 0, by, 0, 1, 0, 0, by, 0, 0, 1, 0, by, 0, 0, 0, 1, 0};
+    return *matrix == brighter ? u8(std::clamp(by, 0.0f, 255.0f)) : u8(0);
+}
+
 void divideByAlpha(Pixels& pixels) {
     for (std::size_t i = 0; i < pixels.data.size(); i += 4) {
         u8* pixel = pixels.data.data() + i;
@@ -186,6 +196,7 @@ struct Canvas::Impl {
     void showGroup(const Group& group);
 
     // Filters.
+    u8 light(const Node& node) const;
     void takeColours(Level& inner, const Filters& filters);
     bool isFresh(Node& node);
     bool openKeptPicture(Node& node);
@@ -472,7 +483,8 @@ bool Canvas::enter(Node& node) {
         inner.fading = &impl.fadings.emplace_back(inner.matrix, *node.m_clip, *node.m_softEdges);
     const Filters* filters = node.filtersItself() ? nullptr : node.m_filters.get();
     const bool isKept = filters && !std::all_of(filters->begin(), filters->end(), worksOnParts);
-    if (filters && !isKept) {
+    const bool isLit = impl.light(node) > 0;
+    if (filters && !isKept && !isLit) {
         impl.takeColours(inner, *filters);
         inner.wasPlain = !inner.isKept && node.m_firstDrawing <= impl.lastWhole;
     }
@@ -480,9 +492,9 @@ bool Canvas::enter(Node& node) {
 
     if (inner.clip.w <= 0 || inner.clip.h <= 0) return false;
     if (isKept) return !impl.isFresh(node) && impl.openKeptPicture(node);
-    if (node.m_alpha >= 1 || node.m_children.empty()) return true;
     std::vector<Rect> painted;
-    if (node.paintsApart({}, painted)) return true;
+    const bool isFaint = node.m_alpha < 1 && !node.m_children.empty() && !node.paintsApart({}, painted);
+    if (!isFaint && !isLit) return true;
     const SDL_Rect place = cut(inner.clip, pixelsAround(inner.matrix.bounds(node.drawnExtent())));
     if (place.w <= 0 || place.h <= 0) return false;
     Impl::Level inside{inner.matrix};
@@ -498,8 +510,10 @@ void Canvas::leave(Node& node) {
     const bool isOpen = !impl.groups.empty() && impl.groups.back().node == &node;
     if (isOpen && node.m_keptPicture)
         impl.closeKeptPicture(node);
-    else if (isOpen)
+    else if (isOpen) {
+        if (const u8 light = impl.light(node)) impl.batch.lighten(light);
         impl.showGroup(impl.closeGroup());
+    }
     if (node.m_keptPicture) draw(node.m_keptPicture->texture, node.m_keptPicture->place);
     impl.levels.pop_back();
 }
@@ -541,6 +555,12 @@ void Canvas::Impl::showGroup(const Group& group) {
 }
 
 // ---- filters
+
+/// Light is added by the graphics card. Beneath other colours it would be another light.
+u8 Canvas::Impl::light(const Node& node) const {
+    const bool isPossible = batch.canLighten() && !node.filtersItself() && !level().colours;
+    return isPossible ? lightOf(node.m_filters.get()) : u8(0);
+}
 
 void Canvas::Impl::takeColours(Level& inner, const Filters& filters) {
     for (auto filter = filters.rbegin(); filter != filters.rend(); ++filter) {
