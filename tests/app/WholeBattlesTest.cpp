@@ -17,6 +17,7 @@ struct Kind {
     bool isWon;
     Fighter::Steering steering = KEYS;
     bool isFarAway = false;  ///< everything takes 150 ms each way, 50 more or less
+    i32 camp = CAMP_A;       ///< the player's
 };
 
 void PrintTo(const Kind& kind, std::ostream* out) {
@@ -44,8 +45,8 @@ struct WholeBattle : BattleRun, testing::WithParamInterface<Kind> {
         const Kind& kind = GetParam();
         if (kind.otherLevel == 0) return tryBattle(run.server, player(), kind.mapId);
         const bool isHappy = MapTempletData::getTemplet(kind.mapId)->iMapType == BATTLE_MAP_TYPE::MAPT_HAPPY;
-        const i32 others = isHappy ? CAMP_A : CAMP_B;  // in happy battles everybody fights alone
-        const BattleMember self = memberOf(player(), TANK_EXT_FLAG_BIT::TEF_PVP, CAMP_A);
+        const i32 others = isHappy || kind.camp == CAMP_B ? CAMP_A : CAMP_B;  // happy: everybody fights alone
+        const BattleMember self = memberOf(player(), TANK_EXT_FLAG_BIT::TEF_PVP, kind.camp);
         TankInstance equal = self.tanks.front();
         equal.m_level = kind.otherLevel;
         return run.server.part<BattleHall>().start(
@@ -112,15 +113,15 @@ TEST_P(WholeBattle, Is) {
 
 INSTANTIATE_TEST_SUITE_P(
     Fought, WholeBattle,
-    testing::Values(Kind{"VersusWon", 116, 40, 10, true}, Kind{"VersusLost", 116, 10, 40, false, FINGER},
-                    Kind{"FlagsWon", 206, 60, 10, true, FINGER}, Kind{"FlagsLost", 206, 10, 40, false},
-                    Kind{"HappyWon", 700, 40, 10, true}, Kind{"HappyLost", 700, 10, 40, false},
-                    Kind{"KillsWon", 2012, 30, 0, true},
-                    Kind{"KillsWonFarAway", 2011, 30, 0, true, KEYS, true},
-                    Kind{"KillsLost", 5203, 1, 0, false, FINGER},
-                    Kind{"DefenceWon", 2031, 50, 0, true, FINGER}, Kind{"DefenceLost", 2031, 1, 0, false},
-                    Kind{"SurvivalWon", 60101, 50, 0, true}, Kind{"SurvivalLost", 60104, 1, 0, false, FINGER},
-                    Kind{"BossWon", 2015, 30, 0, true, FINGER}, Kind{"BossLost", 52015, 1, 0, false}),
+    testing::Values(
+        Kind{"VersusWon", 116, 40, 10, true}, Kind{"OtherSideWon", 116, 40, 10, true, FINGER, false, CAMP_B},
+        Kind{"VersusLost", 116, 10, 40, false, FINGER}, Kind{"FlagsWon", 206, 60, 10, true, FINGER},
+        Kind{"FlagsLost", 206, 10, 40, false}, Kind{"HappyWon", 700, 40, 10, true},
+        Kind{"HappyLost", 700, 10, 40, false}, Kind{"KillsWon", 2012, 30, 0, true},
+        Kind{"KillsWonFarAway", 2011, 30, 0, true, KEYS, true}, Kind{"KillsLost", 5203, 1, 0, false, FINGER},
+        Kind{"DefenceWon", 2031, 50, 0, true, FINGER}, Kind{"DefenceLost", 2031, 1, 0, false},
+        Kind{"SurvivalWon", 60101, 50, 0, true}, Kind{"SurvivalLost", 60104, 1, 0, false, FINGER},
+        Kind{"BossWon", 2015, 30, 0, true, FINGER}, Kind{"BossLost", 52015, 1, 0, false}),
     [](const auto& kind) { return kind.param.name; });
 
 }  // namespace

@@ -38,11 +38,6 @@ const auto* rowOf(u32 id, const char* complaint) {
     return row;
 }
 
-void addIds(std::set<u32>& ids, const std::string& listed) {
-    for (const i32 id : CStringUtility::parseSeparatorNumbers(listed, ","))
-        if (id) ids.insert(static_cast<u32>(id));
-}
-
 /// A tank that takes part, as far as it matters to what is loaded.
 struct TankOfBattle {
     u32 look, templetId, grade;
@@ -200,7 +195,7 @@ void Gathering::addObjectPictures(const NpcTemplet& object) {
     isSame && !isWreckBeside ? addPicture(ResPath::NPC_PATH, whole) : addSheet(ResPath::NPC_PATH, whole);
 }
 
-// ---- skills, shots, buffs and items
+// ---- skills
 
 void Gathering::addSkillNames() {
     using namespace TANK_GRADE_TYPE;
@@ -218,7 +213,7 @@ void Gathering::addSkillNames() {
             addAnimation(ResPath::ANIM_SKILL_NAME_ANIM_PATH, skill->szSkillNameAnim);
 }
 
-// Of these all are loaded: tanks, turrets, opponents, items and skills bring each other forth.
+// ---- shots, buffs and items: all that there are, since one brings the other forth
 
 void Gathering::addShots() {
     for (const BulletExhibitTemplete* look : BulletExhibitTableData::getAllTemplet()) {
@@ -245,8 +240,9 @@ void Gathering::addItems() {
 
 void Gathering::addDialogs() {
     std::set<u32> ids = MapModel::getInstance().dialogIds();
-    if (m_map) addIds(ids, m_map->szDialogIds);
-
+    if (m_map)
+        for (const i32 id : CStringUtility::parseSeparatorNumbers(m_map->szDialogIds, ","))
+            if (id) ids.insert(static_cast<u32>(id));
     for (const u32 id : ids)
         if (const auto* dialog = rowOf<DialogData>(id, "无效的对话脚本ID:"))
             GameTool::isFileNameAnim(dialog->szImage)
