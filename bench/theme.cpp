@@ -47,7 +47,7 @@ struct Cell : RowOf<int> {
     }
     void show(const int& item) override {
         constexpr const char* FILES[] = {"barrel", "engine", "plate", "sight",
-                                         "gun",  "track",  "core",  "bolt"};
+                                         "gun",    "track",  "core",  "bolt"};
         picture->setSource(std::string("res/zh_CN/icon/item/") + FILES[item % 8] + ".png");
         count->setText(std::to_string(item * 37 % 1000));
     }

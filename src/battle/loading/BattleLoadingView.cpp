@@ -141,7 +141,7 @@ void BattleLoadingView::showJourney() {
 
 void BattleLoadingView::showTeams() {
     const auto show = [this](const BattleLoadingTeamFrame& team, i32 camp) {
-        auto& cells = m_cells[camp == CAMP_A ? 0 : 1];
+        auto& cells = cellsOf(camp);
         for (const auto& cell : {team.cvsLoading0, team.cvsLoading1, team.cvsLoading2}) {
             const i32 seat = i32(cells.size());
             cells.emplace_back(cell).initPlayerFrame(camp, seat);
@@ -193,14 +193,14 @@ void BattleLoadingView::listenToPlayers() {
             if (m_patience.isActive()) waitForTheOthers();
             for (const i32 camp : {CAMP_A, CAMP_B}) {
                 const i32 seat = battle().getPlayerInfoIndex(camp, rate.m_nTankId);
-                auto& cells = m_cells[camp == CAMP_A ? 0 : 1];
+                auto& cells = cellsOf(camp);
                 if (seat >= 0 && std::size_t(seat) < cells.size())
                     cells[std::size_t(seat)].updatePlayerDelayAndLoad(rate.m_nDelay, rate.m_nLoaded);
             }
         }));
     if (m_frame->state() != BattleLoadingFrame::STATE_PVP) return;
     const auto refillFrom = [this](i32 first, i32 camp) {
-        auto& cells = m_cells[camp == CAMP_A ? 0 : 1];
+        auto& cells = cellsOf(camp);
         for (i32 seat = std::max(first, 0); std::size_t(seat) < cells.size(); ++seat)
             cells[std::size_t(seat)].initPlayerFrame(camp, seat);
     };

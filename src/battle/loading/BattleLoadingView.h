@@ -28,6 +28,7 @@ private:
     void showEntrance();
 
     void listenToPlayers();
+    std::vector<PlayerLoadingProxy>& cellsOf(i32 camp) { return m_cells[camp == CAMP_TYPE::CAMP_A ? 0 : 1]; }
     void load();
     void upload(const std::vector<BattleFile>& files);
     void showProgress(i32 percent);

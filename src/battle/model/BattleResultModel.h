@@ -20,7 +20,7 @@ public:
 
     /// What the server gives for a battle. It comes before or after the battle's end.
     void setReward(const NotifySettleAward& award);
-    /// By the player\'s own side. False as long as the result is unknown.
+    /// By the player's own side. False as long as the result is unknown.
     bool hasWon() const;
 
     std::optional<NotifyBattleEnd> battleResult;

@@ -49,8 +49,9 @@ void BulletManager::fire(const BulletFireStruct& shot) {
 
 BulletManager::Bullet BulletManager::idleBullet() {
     if (m_idle.empty()) {
-        m_layer.add(std::make_shared<FlyBulletView>());
-        return std::static_pointer_cast<FlyBulletView>(m_layer.children().back());
+        const auto bullet = std::make_shared<FlyBulletView>();
+        m_layer.add(bullet);
+        return bullet;
     }
     const Bullet bullet = m_idle.back();
     m_idle.pop_back();

@@ -5,6 +5,7 @@
 #include "battle/scene/Skeletons.h"
 #include "battle/scene/TankArt.h"
 #include "core/CLog.h"
+#include "core/GUITools.h"
 #include "core/GameDefine.h"
 #include "core/ResPath.h"
 #include "platform/motion/Motion.h"
@@ -100,8 +101,7 @@ void TankSpriteSheetCannon::showHalo(u32 fireLight) {
 
 void TankSpriteSheetCannon::showMuzzleFire(u32 bulletExhibitId) {
     if (bulletExhibitId != std::exchange(m_fireOfBullet, bulletExhibitId)) {
-        if (m_fire) m_fire->release(), remove(m_fire);
-        m_fire.reset();
+        GUITools::releaseChild(std::exchange(m_fire, nullptr));
         const auto* look = BulletExhibitTableData::getTemplet(bulletExhibitId);
         const MuzzleFire* fire = look ? muzzleFireOf(look->nFireLight, m_isPlayerTank) : nullptr;
         if (!fire) return;

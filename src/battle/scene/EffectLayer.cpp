@@ -16,6 +16,7 @@
 #include "battle/scene/Skeletons.h"
 #include "core/CLog.h"
 #include "core/CMath.h"
+#include "core/GUITools.h"
 #include "core/GameDefine.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
@@ -83,11 +84,7 @@ EffectLayer::EffectLayer(const Actors& actors) : m_actors(actors) {
 
 void EffectLayer::removeAtEnd(const std::shared_ptr<Node>& effect, Signal<>& end) {
     effect->setTouch(Touch::NONE);
-    effect->keep(end.listen([this, gone = effect.get()] {
-        const auto still = gone->shared_from_this();
-        still->release();
-        remove(still);
-    }));
+    effect->keep(end.listen([gone = effect.get()] { GUITools::releaseChild(gone->shared_from_this()); }));
     put(effect);
 }
 
@@ -180,7 +177,7 @@ void EffectLayer::showNumber(CPoint place, i32 change, bool isCritical) {
     constexpr f64 ABOVE = 40;
     number->setPosition(place.x, place.y - ABOVE);
     number->keep(number->FLY_COMPLETE.listen(
-        [layer = m_numbers.get(), gone = number.get()] { layer->remove(gone->shared_from_this()); }));
+        [gone = number.get()] { GUITools::releaseChild(gone->shared_from_this()); }));
     m_numbers->add(number);
     number->doFly();
 }
@@ -222,7 +219,7 @@ void EffectLayer::showHalo(i32 kind, CPoint place) {
     halo->setBlend(Blend::ADD);
     put(halo);
     halo->keep(play(fadeTo(halo, 0, {0.92, Ease::LINEAR}),
-                    [this, gone = halo.get()] { remove(gone->shared_from_this()); }));
+                    [gone = halo.get()] { GUITools::releaseChild(gone->shared_from_this()); }));
 }
 
 // ---- skills
@@ -291,11 +288,7 @@ void EffectLayer::onAirDrop(const NotifyAirDropProp& drop) {
                                inOrder({wait(1), call([this, drop] {
                                             playOnce(ResPath::ANIM_PLANE_ITEM, CPoint{drop.m_x, drop.m_y});
                                         })})}),
-                     [this, gone = plane.get()] {
-                         const auto still = gone->shared_from_this();
-                         still->release();
-                         remove(still);
-                     }));
+                     [gone = plane.get()] { GUITools::releaseChild(gone->shared_from_this()); }));
 }
 
 }  // namespace kv

@@ -13,6 +13,7 @@
 #include "core/CLog.h"
 #include "core/CMath.h"
 #include "core/FontDefine.h"
+#include "core/GUITools.h"
 #include "core/GlobalData.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
@@ -173,10 +174,7 @@ void TankActor::addBuff(u32 buffId) {
 void TankActor::removeBuff(u32 buffId) {
     const auto found = m_buffs.find(buffId);
     if (found == m_buffs.end() || --found->second.count > 0) return;
-    if (const auto effect = found->second.effect) {
-        effect->release();
-        effect->removeFromParent();
-    }
+    GUITools::releaseChild(found->second.effect);
     m_buffs.erase(found);
     showBuffs();
 }

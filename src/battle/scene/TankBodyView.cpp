@@ -6,6 +6,7 @@
 #include "battle/scene/TankArt.h"
 #include "core/CLog.h"
 #include "core/CStringUtility.h"
+#include "core/GUITools.h"
 #include "core/GameDefine.h"
 #include "core/ResPath.h"
 #include "platform/display/Shapes.h"
@@ -60,11 +61,7 @@ void TankBodyView::setDisplay(u32 bodyId, u32 engineId, i32 camp) {
 /// Without pictures the part that was shown before stays.
 void TankBodyView::show(Part& part, u32 componentId, std::vector<Image> pictures, f64 perSecond) {
     if (componentId != 0 && pictures.empty()) return;
-    if (part) {
-        part->release();
-        m_hull->remove(part);
-        part.reset();
-    }
+    GUITools::releaseChild(std::exchange(part, nullptr));
     if (componentId == 0) return;
     const auto& component = *TankComponentExhibitData::getTemplet(componentId);
     part = std::make_shared<PictureSequence>(std::move(pictures), perSecond);

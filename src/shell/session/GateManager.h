@@ -10,8 +10,8 @@
 
 namespace kv {
 
-/// Makes what takes a feature's notices into its models, for one session on the gate server; or nothing, where
-/// this device has no use for it.
+/// Makes what takes a feature's notices into its models, for one session on the gate server; or nothing,
+/// where this device has no use for it.
 using SessionManagers = std::vector<std::function<std::shared_ptr<IRelease>()>>;
 
 /// The session on the gate server, the game itself: from the login to the character, into the world, and out

@@ -7,6 +7,7 @@
 #include "core/FontDefine.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
+#include "theme/PressAnswer.h"
 
 namespace kv {
 
@@ -71,10 +72,7 @@ void CharPowerFrame::showProgress(i32 power, u32 rank) {
 CharPowerProxy::CharPowerProxy(std::shared_ptr<CharPowerFrame> frame) : m_frame(std::move(frame)) {
     refresh();
     m_subscriptions += CharModel::getInstance().getMessage(CharEvent::MILEXP_CHANGE, [this] { refresh(); });
-    m_subscriptions +=
-        m_frame->on(EventType::PRESS, [this] { m_frame->setFilters({FilterDefine::getButtonGlowFilter()}); });
-    for (const EventType end : {EventType::RELEASE, EventType::ROLL_OUT})
-        m_subscriptions += m_frame->on(end, [this] { m_frame->setFilters({}); });
+    answerPress(*m_frame, {FilterDefine::getButtonGlowFilter()});
     m_subscriptions += m_frame->on(EventType::TAP, [](Event& event) {
         event.stop();
         CWindowManager::getInstance().openWindow(WindowId::CHAR_POWER_INFO);
