@@ -32,7 +32,7 @@ void PracticeLink::receive(std::span<const u8> bytes) {
             logLine("A client sent {}", next.error);
             return close();
         }
-        arrive(m_lastIn, [this, packet = next.packet] { handle(packet); });
+        arrive(m_in, [this, packet = next.packet] { handle(packet); });
     }
 }
 
@@ -45,14 +45,15 @@ void PracticeLink::handle(const Packet& packet) {
     if (!m_handlers.handle(type, packetBody(packet))) logLine("Nobody answers message {}", type);
 }
 
-void PracticeLink::arrive(i64& lastArrival, Clock::Call call) {
-    const i64 delay = m_server.options().delay, jitter = m_server.options().jitter;
+void PracticeLink::arrive(Way& way, Clock::Call call) {
+    const i64 delay = m_server.options().delay, jitter = m_server.options().jitter, now = clock().now();
     if (delay <= 0) return call();
     static std::minstd_rand random;
     const i64 varying =
         jitter > 0 ? static_cast<i64>(random() % static_cast<u32>(2 * jitter + 1)) - jitter : 0;
-    lastArrival = std::max(lastArrival, clock().now() + delay + varying);
-    after(lastArrival - clock().now(), std::move(call));
+    if (std::exchange(way.lastStart, now) != now)
+        way.lastArrival = std::max(way.lastArrival, now + delay + varying);
+    after(way.lastArrival - now, std::move(call));
 }
 
 void PracticeLink::send(u16 type) {
@@ -66,7 +67,7 @@ void PracticeLink::sendPacket(const Packet& packet) {
     const auto bytes = m_framer.frame(packet);
     if (!bytes) return logLine("Message {} with {} bytes is too long", packetType(packet), packet.size());
     m_onItsWay.push_back(*bytes);
-    arrive(m_lastOut, [this] {
+    arrive(m_out, [this] {
         m_socket->send(m_onItsWay.front());
         m_onItsWay.pop_front();
     });

@@ -47,9 +47,12 @@ public:
     bool isOpen() const { return m_socket->isConnected(); }
 
 private:
-    /// Calls when what is on its way arrives: at once on a line without delay, and never before what was sent
-    /// earlier.
-    void arrive(i64& lastArrival, Clock::Call call);
+    struct Way {
+        i64 lastStart = -1, lastArrival = 0;
+    };
+    /// Calls when what is on its way arrives: at once on a line without delay, never before what was sent
+    /// earlier, and together with what was sent in the same moment.
+    void arrive(Way& way, Clock::Call call);
     void receive(std::span<const u8> bytes);
     void handle(const Packet& packet);
 
@@ -58,7 +61,7 @@ private:
     std::unique_ptr<TcpSocket> m_socket;
     Framer m_framer;
     MessageHandlers m_handlers;
-    i64 m_lastIn = 0, m_lastOut = 0;
+    Way m_in, m_out;
     std::deque<std::vector<u8>> m_onItsWay;  ///< to the client
     Subscriptions m_kept;
 };

@@ -153,11 +153,11 @@ void buyChallenge(PracticeServer& server, PracticePlayer& player) {
     auto& record = player.part<ArenaRecord>();
     const auto* vip = VipData::getTemplet(player.part<Commander>().vipLevel());
     const u32 bought = record.today->bought;
-    if (!vip || bought >= vip->nBuyChallenge ||
-        !Quartermaster(player).take({.coinType = COIN_TYPE::COIN_CASH, .amount = 50 * (bought / 5 + 1)}))
-        return;
-    ++record.today->bought;
-    ++record.today->challenges;
+    if (vip && bought < vip->nBuyChallenge &&
+        Quartermaster(player).take({.coinType = COIN_TYPE::COIN_CASH, .amount = 50 * (bought / 5 + 1)})) {
+        ++record.today->bought;
+        ++record.today->challenges;
+    }
     tellStanding(server, player);
 }
 

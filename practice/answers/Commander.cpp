@@ -58,6 +58,7 @@ const std::vector<Goods> RICH_GOODS = {
     {CONTAINER_TYPE::CT_GROCERY, 53002, 30},
     {CONTAINER_TYPE::CT_GROCERY, 53003, 12},
     {CONTAINER_TYPE::CT_GROCERY, 53004, 5},
+    {CONTAINER_TYPE::CT_GROCERY, 40004, 12},  // a second stack, for who tidies the bag
     // to be opened, and to be sold
     {CONTAINER_TYPE::CT_GROCERY, 54003, 6},
     {CONTAINER_TYPE::CT_GROCERY, 55001, 2},

@@ -35,6 +35,8 @@ void use(PracticePlayer& player, const RequestUseItem& request) {
                 tank && stores.train(*tank, row->iReuseA * count)) {
                 stores.takeFrom(container, request.m_iSlotNo, count);
                 Quests(player).count(CHECK_TYPE::CKT_USE_ITEM, item.m_templateId, u32(count));
+            } else {
+                stores.tellItem(container, request.m_iSlotNo);
             }
             break;
         case ITEM_T_PRESENT:
@@ -105,12 +107,24 @@ void swap(PracticePlayer& player, const RequestSwapItem& request) {
     if (request.m_contType == CT_EQUIP) Quartermaster(player).tellPower();
 }
 
-/// The bag in the order of the item table, without gaps. What is worn stays where it is.
+/// Puts what lies beside its like on top of it.
+void stack(std::vector<ITEM_INSTANCE>& items) {
+    std::vector<ITEM_INSTANCE> stacks;
+    for (const ITEM_INSTANCE& item : items)
+        if (!stacks.empty() && stacks.back().m_templateId == item.m_templateId)
+            stacks.back().m_count += item.m_count;
+        else
+            stacks.push_back(item);
+    items = std::move(stacks);
+}
+
+/// The bag in the order of the item table, without gaps, and all of a kind on one stack. What is worn stays
+/// where it is.
 void tidy(PracticePlayer& player) {
     Commander& commander = player.part<Commander>();
     const auto place = [](const ITEM_INSTANCE& item) {
         const auto* row = ItemTempletData::getTemplet(item.m_templateId);
-        return row ? row->nSortId : 0;
+        return std::pair(row ? row->nSortId : 0, item.m_templateId);
     };
     for (const i32 container : {CT_EQUIP, CT_GROCERY, CT_MATERIAL}) {
         const i32 first = container == CT_EQUIP ? ITEM_SLOT_DIVIDE::SLOT_EQUIP_CONT_MIN : 0;
@@ -119,6 +133,7 @@ void tidy(PracticePlayer& player) {
         for (auto slot = slots.lower_bound(first); slot != slots.end(); slot = slots.erase(slot))
             items.push_back(slot->second);
         std::ranges::stable_sort(items, {}, place);
+        if (container != CT_EQUIP) stack(items);
         for (std::size_t i = 0; i < items.size(); ++i)
             slots[first + i32(i)] = items[i];
         player.tell(commander.listItems(container, NotifyItemList::REFRESH_ITEM));

@@ -106,14 +106,15 @@ void resetEntries(PracticePlayer& player, const RequestRestMapEnterCount& reques
     auto& stages = player.part<StageRecords>().stages;
     const auto stage = stages.find(request.m_nMapId);
     const auto* row = CityTempleteData::getTemplete(request.m_nMapId);
-    if (stage == stages.end() || !row || stage->second.m_nDiffPass == 0) return;
+    if (stage == stages.end() || !row) return;
     const i64 base = row->nCityType == CITY_TYPE::CITY_TRUNK_HERO ? 50 : 25;
-    if (!Quartermaster(player).take({.coinType = COIN_TYPE::COIN_CASH,
-                                     .amount = base << std::min(stage->second.m_nResetTime / 3, 20U),
-                                     .reason = COIN_OPERATE::CONVERT_ITEM}))
-        return;
-    stage->second.m_nDiffPass = 0;
-    ++stage->second.m_nResetTime;
+    if (stage->second.m_nDiffPass > 0 &&
+        Quartermaster(player).take({.coinType = COIN_TYPE::COIN_CASH,
+                                    .amount = base << std::min(stage->second.m_nResetTime / 3, 20U),
+                                    .reason = COIN_OPERATE::CONVERT_ITEM})) {
+        stage->second.m_nDiffPass = 0;
+        ++stage->second.m_nResetTime;
+    }
     player.tell(UpdateCityInfo{.m_infoVec = {stage->second}});
 }
 

@@ -111,8 +111,9 @@ void unlock(PracticePlayer& player, u32 storeType) {
     const auto merchant = std::ranges::find(MERCHANTS, storeType, &Merchant::storeType);
     if (merchant == std::end(MERCHANTS)) return;
     u32& flags = player.part<Commander>().character.opFlag;
-    if (flags & merchant->flag) return;
-    if (!Quartermaster(player).take(
+    const bool isThere = (flags & merchant->flag) != 0;
+    if (!isThere &&
+        !Quartermaster(player).take(
             {.coinType = COIN_CASH, .amount = merchant->price, .reason = COIN_OPERATE::STORE_PURCHASE_COST}))
         return player.tell(NotifyStoreError{.m_errorNo = NotifyStoreError::NO_ENOUGH_COIN});
     flags |= merchant->flag;
