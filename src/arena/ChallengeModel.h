@@ -30,6 +30,8 @@ public:
     void setDefence(Uuids tanks);
     void setAttack(Uuids tanks);
 
+    /// Everybody has a rank.
+    bool isKnown() const { return rank != 0; }
     /// Seconds until the player may challenge again; 0 or less: now.
     i32 coolSeconds() const;
 

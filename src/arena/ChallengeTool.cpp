@@ -11,6 +11,7 @@
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
+#include "player/PendingAnswer.h"
 #include "player/VipTool.h"
 #include "player/tables/LevelTables.h"
 #include "protocol/EconomyCodes.h"
@@ -30,7 +31,7 @@ i32 priceOfChallenge() {
 template <IsNetMessage Request>
 void payWithDiamonds(i64 price, const Request& request) {
     if (CharModel::getInstance().cash < price) return CharTool::dealCashNotEnough(COIN_TYPE::COIN_CASH);
-    NetMsg::send(request);
+    sendAndWait(request, {MSG_NOTIFY_SELF_CHALLENGE_INFO});
 }
 
 /// There is nothing more to be had at the player's VIP level.

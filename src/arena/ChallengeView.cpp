@@ -7,10 +7,10 @@
 #include "core/CTime.h"
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
-#include "net/NetMsg.h"
 #include "platform/motion/Clock.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
+#include "player/PendingAnswer.h"
 #include "player/TankInstanceTool.h"
 #include "protocol/EconomyCodes.h"
 
@@ -37,6 +37,7 @@ ChallengeStatusProxy::ChallengeStatusProxy(std::shared_ptr<SportsStatusFrame> fr
 
 void ChallengeStatusProxy::refreshState() {
     constexpr i64 SECOND = 1000;
+    m_frame->setVisible(arena().isKnown());
     const bool isOut = arena().challengeCount <= 0, isCooling = !isOut && arena().coolSeconds() > 0;
     m_frame->setState(isOut       ? SportsStatusFrame::STATE_RESET
                       : isCooling ? SportsStatusFrame::STATE_COUNT_DOWN
@@ -95,7 +96,7 @@ ChallengeView::ChallengeView() : CModalWindow(false) {
     keep(arena().getMessage(ChallengeEvent::ENEMY_INFO_INIT, [this] { showEnemies(); }));
     keep(arena().getMessage(ChallengeEvent::COMPETE_INFO_INIT, [this] { showStanding(); }));
     keep(arena().getMessage(ChallengeEvent::DEFENCE_UPDATE, [this] { showDefence(); }));
-    NetMsg::send(RequestChallengeInfo{.m_nNeedEnemyList = 1});
+    sendAndWait(RequestChallengeInfo{.m_nNeedEnemyList = 1}, {MSG_NOTIFY_CHALLENGE_ENEMY_LIST});
 }
 
 void ChallengeView::listenToControls() {

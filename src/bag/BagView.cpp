@@ -7,10 +7,10 @@
 #include "core/GUITools.h"
 #include "core/GameText.h"
 #include "core/Tip.h"
-#include "net/NetMsg.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/CurrencyTool.h"
 #include "player/ItemTool.h"
+#include "player/PendingAnswer.h"
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
 
@@ -56,7 +56,10 @@ void BagItemInfoProxy::setItem(const ItemPtr& item) {
 }
 
 void BagItemInfoProxy::update() {
-    if (m_itemInst) setItem(PackageItemModel::getInstance().getItemByUuid(m_itemInst->m_itemUuid));
+    if (!m_itemInst) return;
+    const ItemList items = PackageItemModel::getInstance().getAllItemInSlots();
+    const auto now = std::ranges::find(items, m_itemInst->m_itemUuid, &ITEM_INSTANCE::m_itemUuid);
+    setItem(now == items.end() ? nullptr : *now);
 }
 
 void BagItemInfoProxy::act() {
@@ -138,7 +141,7 @@ void BagView::choose(const ItemPtr& item) {
 }
 
 void BagView::tidy() {
-    NetMsg::send(RequestCleanUpCont());  // all of the bag
+    sendAndWait(RequestCleanUpCont(), {MSG_NOTIFY_ITEM_LIST});  // all of the bag
     PackageItemModel::getInstance().setCanTidy(false);
 }
 

@@ -12,7 +12,7 @@ public:
     void release() override;
     /// Nothing hides the panel.
     void setItem(const ItemPtr& item);
-    /// The item as it is now.
+    /// The item as it is now. One that lies in no slot any more is gone.
     void update();
 
 private:

@@ -1,10 +1,10 @@
 #include "bag/ItemCountView.h"
 
 #include "core/GameText.h"
-#include "net/NetMsg.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/CurrencyTool.h"
 #include "player/ItemTool.h"
+#include "player/PendingAnswer.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/Celebration.h"
 #include "theme/DialogBackground.h"
@@ -135,7 +135,8 @@ void SellItemView::showIncome() {
 
 void SellItemView::request(i32 container, i32 slot, i32 count) {
     flyOncePaid(COIN_OPERATE::ITEM_SALE_GET, {m_frmSell->frmGetCoin});
-    NetMsg::send(RequestSaleItem{.m_contType = static_cast<u32>(container), .m_saleVec = {{slot, count}}});
+    sendAndWait(RequestSaleItem{.m_contType = static_cast<u32>(container), .m_saleVec = {{slot, count}}},
+                {MSG_UPDATE_ITEM_INSTANCE, MSG_NOTIFY_ITEM_DELETE});
 }
 
 UseItemView::UseItemView(const ItemPtr& item) : ItemCountView(item, std::make_shared<UseItemFrame>()) {}

@@ -1,8 +1,8 @@
 #include "bag/SellCoinItemView.h"
 
 #include "core/GameText.h"
-#include "net/NetMsg.h"
 #include "player/ItemTool.h"
+#include "player/PendingAnswer.h"
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/Celebration.h"
@@ -53,7 +53,8 @@ void SellCoinItemBase::sell() {
     for (const ItemPtr& item : m_itemList)
         if (const i32 slot = ItemTool::getSlot(CONTAINER_TYPE::CT_GROCERY, item->m_itemUuid); slot >= 0)
             request.m_saleVec.push_back({slot, item->m_count});
-    if (!request.m_saleVec.empty() && NetMsg::send(request))
+    if (!request.m_saleVec.empty() &&
+        sendAndWait(request, {MSG_UPDATE_ITEM_INSTANCE, MSG_NOTIFY_ITEM_DELETE}))
         flyOncePaid(COIN_OPERATE::ITEM_SALE_GET, {m_frmSell->lblSellDesc});
     closeSelf();
 }

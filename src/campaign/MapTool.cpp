@@ -5,7 +5,6 @@
 #include "campaign/PveLockModel.h"
 #include "core/GameText.h"
 #include "core/Tip.h"
-#include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "player/PendingAnswer.h"
 #include "player/tables/MapTables.h"
@@ -60,13 +59,12 @@ u32 MapTool::getLastOpenedMapId(u32 cityType) {
 }
 
 void MapTool::requestSweepMap(u32 mapId, u32 times, bool useDiamonds) {
-    static PendingAnswer sweep;
-    sweep.ask(RequestSweepMap{.m_nMapId = mapId, .m_nTimes = times, .m_bUseRmb = useDiamonds},
-              {NotifySweepAward::THIS_MSG_TYPE});
+    sendAndWait(RequestSweepMap{.m_nMapId = mapId, .m_nTimes = times, .m_bUseRmb = useDiamonds},
+                {NotifySweepAward::THIS_MSG_TYPE});
 }
 
 void MapTool::requestRestMapEnterCount(u32 mapId) {
-    NetMsg::send(RequestRestMapEnterCount{.m_nMapId = mapId});
+    sendAndWait(RequestRestMapEnterCount{.m_nMapId = mapId}, {UpdateCityInfo::THIS_MSG_TYPE});
 }
 
 }  // namespace kv

@@ -13,6 +13,7 @@
 #include "player/CharTool.h"
 #include "player/EquipTool.h"
 #include "player/ItemTool.h"
+#include "player/PendingAnswer.h"
 #include "player/tables/EquipTables.h"
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
@@ -170,7 +171,7 @@ void CharEquipImproveProxy::improve() {
         return tellPlayer(GameText::UI_TEXT_23);
     if (!CharTool::checkCurrencyEnough(COIN_TYPE::COIN_GOLDEN, cost->iCoin))
         return CharTool::dealCashNotEnough(COIN_TYPE::COIN_GOLDEN);
-    if (m_clips.isPlaying() || m_improvement.isPending()) return;
+    if (m_clips.isPlaying()) return;
     m_clips.play(ResPath::ANIM_EQUIP_CHARGE, CHARGE, [this, uuid = item->m_itemUuid] { sendFor(uuid); });
 }
 
@@ -243,7 +244,7 @@ void CharEquipUpgradeProxy::showChange(const ITEM_INSTANCE& item, const ConsumeL
 }
 
 void CharEquipUpgradeProxy::request(const std::string& itemUuid) {
-    m_improvement.ask(RequestPlantEquip{.m_itemUuid = itemUuid}, {MSG_NOTIFY_EQUIP_OP_RET});
+    sendAndWait(RequestPlantEquip{.m_itemUuid = itemUuid}, {MSG_NOTIFY_EQUIP_OP_RET});
 }
 
 // ---- enhancing
@@ -328,7 +329,7 @@ void CharEquipEnhanceProxy::showNothing() {
 }
 
 void CharEquipEnhanceProxy::request(const std::string& itemUuid) {
-    m_improvement.ask(RequestStrengthenEquip{.m_itemUuid = itemUuid}, {MSG_NOTIFY_EQUIP_OP_RET});
+    sendAndWait(RequestStrengthenEquip{.m_itemUuid = itemUuid}, {MSG_NOTIFY_EQUIP_OP_RET});
 }
 
 }  // namespace kv

@@ -6,7 +6,6 @@
 #include "commander/MeterialProxy.h"
 #include "commander/OneShotClips.h"
 #include "player/PackageItemModel.h"
-#include "player/PendingAnswer.h"
 
 namespace kv {
 
@@ -55,7 +54,6 @@ protected:
     void playFailure();
 
     Subscriptions m_subscriptions;
-    PendingAnswer m_improvement;
 
 private:
     static ItemPtr chosenItem();

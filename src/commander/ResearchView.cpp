@@ -8,6 +8,7 @@
 #include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
+#include "player/PendingAnswer.h"
 #include "player/tables/WorshipTempletData.h"
 #include "theme/TextLine.h"
 
@@ -105,7 +106,7 @@ void ResearchPropertyProxy::upgrade() {
     if (!now) return;
     if (CharTool::getSelfTechPoint() < now->nUpVal) return tellPlayer(GameText::TIP_338);
     m_movieCheck.end();
-    m_upgrade.ask(RequestWorshipUpSkill{.m_skillType = m_research.type}, {MSG_NOTIFY_WORSHIP_DATA});
+    sendAndWait(RequestWorshipUpSkill{.m_skillType = m_research.type}, {MSG_NOTIFY_WORSHIP_DATA});
 }
 
 void ResearchPropertyProxy::risen() {

@@ -6,7 +6,6 @@
 #include "commander/OneShotClips.h"
 #include "commander/Research.h"
 #include "core/CModalWindow.h"
-#include "player/PendingAnswer.h"
 
 namespace kv {
 
@@ -35,7 +34,6 @@ private:
     std::shared_ptr<ResearchPropertyFrame> m_frmProperty;
     const Research& m_research;
     OneShotClips m_clips;
-    PendingAnswer m_upgrade;
     Subscription m_movieCheck;
     Subscriptions m_subscriptions;
 };

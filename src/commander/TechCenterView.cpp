@@ -13,6 +13,7 @@
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/ItemTool.h"
+#include "player/PendingAnswer.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/ProgressCodes.h"
 #include "shell/ShellNeeds.h"
@@ -150,7 +151,7 @@ void TechCenterView::produce(bool isAdvanced) {
                                        isAdvanced ? NUCLEAR_MERGE_PRICE : CHEM_MERGE_PRICE))
         return CharTool::dealCashNotEnough(COIN_TYPE::COIN_CASH);
     if (m_clips.isPlaying()) return;
-    if (m_production.ask(RequestWorshipProduce{.m_isAdvanced = isAdvanced}, {MSG_NOTIFY_WORSHIP_PRODUCE}))
+    if (sendAndWait(RequestWorshipProduce{.m_isAdvanced = isAdvanced}, {MSG_NOTIFY_WORSHIP_PRODUCE}))
         m_isAdvance = isAdvanced;
 }
 

@@ -2,7 +2,6 @@
 
 #include "commander/OneShotClips.h"
 #include "core/CModalWindow.h"
-#include "player/PendingAnswer.h"
 #include "protocol/WorshipMessages.h"
 #include "shell/widgets/BagItemFrame.h"
 #include "theme/C2DButton.h"
@@ -38,7 +37,6 @@ private:
     BagItemFrameProxy m_proxyItem{m_frame->frmItem};
     OneShotClips m_clips{m_frame};
     bool m_isAdvance = false;  // the last production that was asked for
-    PendingAnswer m_production;
     NotifyWorshipProduce m_productResult;
     Subscription m_counting;
 };

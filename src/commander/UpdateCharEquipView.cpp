@@ -2,9 +2,9 @@
 
 #include "core/GameText.h"
 #include "core/ResPath.h"
-#include "net/NetMsg.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/ItemTool.h"
+#include "player/PendingAnswer.h"
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/DialogBackground.h"
@@ -56,10 +56,11 @@ void UpdateCharEquipView::putOn() {
         const ItemTemplet* row = ItemTempletData::getTemplet(item->m_templateId);
         const i32 slot = ItemTool::getSlot(CONTAINER_TYPE::CT_EQUIP, item->m_itemUuid);
         if (!row || slot < 0) continue;
-        NetMsg::send(RequestSwapItem{.m_contType = CONTAINER_TYPE::CT_EQUIP,
-                                     .m_iOriginSlot = slot,
-                                     .m_iDestSlot = row->iReuseA,
-                                     .m_count = 1});
+        sendAndWait(RequestSwapItem{.m_contType = CONTAINER_TYPE::CT_EQUIP,
+                                    .m_iOriginSlot = slot,
+                                    .m_iDestSlot = row->iReuseA,
+                                    .m_count = 1},
+                    {MSG_ITEM_SWAP_OK});
     }
     closeSelf();
 }

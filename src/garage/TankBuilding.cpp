@@ -4,11 +4,11 @@
 #include "core/GameText.h"
 #include "core/MessageBoxes.h"
 #include "core/Send.h"
-#include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/ItemStructs.h"
 #include "player/ItemTool.h"
+#include "player/PendingAnswer.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/TankMessages.h"
 
@@ -29,7 +29,8 @@ void buildTank(const TankBaseTemplet& tank) {
     Send::sendMessage(MsgType::SHOW_ASK_BOX,
                       {question, [id = tank.nTankId, price = tank.iCoin] {
                            if (CharTool::checkCurrencyEnough(COIN_TYPE::COIN_GOLDEN, price))
-                               NetMsg::send(RequestTankCreate{.m_tankId = id});
+                               sendAndWait(RequestTankCreate{.m_tankId = id},
+                                           {MSG_NOTIFY_TANK_LIST, MSG_NOTIFY_TANK_OP_FAIL});
                            else
                                CharTool::dealCashNotEnough(COIN_TYPE::COIN_GOLDEN);
                        }});

@@ -6,9 +6,9 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
-#include "net/NetMsg.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
+#include "player/PendingAnswer.h"
 #include "player/TankInstanceTool.h"
 #include "player/tables/TankTables.h"
 #include "protocol/EconomyCodes.h"
@@ -78,7 +78,8 @@ void TankInfoView::askForStar(const std::string& tankUuid) {
     Send::sendMessage(MsgType::SHOW_ASK_BOX,
                       {fill(GameText::TIP_131, {{GameText::WILDCARD_NUM_1, price}}), [tankUuid, price] {
                            if (CharTool::checkCurrencyEnough(COIN_TYPE::COIN_GOLDEN, price))
-                               NetMsg::send(RequestTankUp{.m_tankUuid = tankUuid});
+                               sendAndWait(RequestTankUp{.m_tankUuid = tankUuid},
+                                           {MSG_UPDATE_TANK_INSTANCE, MSG_NOTIFY_TANK_OP_FAIL});
                            else
                                CharTool::dealCashNotEnough(COIN_TYPE::COIN_GOLDEN);
                        }});

@@ -7,10 +7,10 @@
 #include "core/Tip.h"
 #include "garage/TankAttributes.h"
 #include "garage/TankBars.h"
-#include "net/NetMsg.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/ItemStructs.h"
 #include "player/ItemTool.h"
+#include "player/PendingAnswer.h"
 #include "player/tables/TankTables.h"
 #include "theme/DialogBackground.h"
 #include "theme/PressAnswer.h"
@@ -281,7 +281,8 @@ void TankMainProxy::upgrade() {
     const TankPtr shown = tank();
     if (!shown) return;
     if (!TankInstanceTool::hasAllEquip(*shown)) return tellPlayer(GameText::UI_TEXT_52);
-    NetMsg::send(RequestTankStrengthen{.m_tankUuid = m_tankUuid});
+    sendAndWait(RequestTankStrengthen{.m_tankUuid = m_tankUuid},
+                {MSG_UPDATE_TANK_INSTANCE, MSG_NOTIFY_TANK_OP_FAIL});
 }
 
 void TankMainProxy::showSources() {

@@ -12,6 +12,7 @@
 #include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
+#include "player/PendingAnswer.h"
 #include "player/SkillTool.h"
 #include "player/tables/SkillData.h"
 #include "player/tables/TankTables.h"
@@ -202,8 +203,8 @@ void OneSkillProxy::upgrade() {
     if (CharModel::getInstance().skillPoint == 0) return NO_SKILL_POINT.send();
     const i32 slot = SkillTool::getSkillIndex(shown->m_tpltId, m_skillId);
     if (slot >= 0)
-        m_upgrade.ask(RequestTankSkillUp{.m_tankUuid = m_tankUuid, .m_nSlot = u32(slot) + 1},
-                      {MSG_UPDATE_TANK_INSTANCE, MSG_NOTIFY_TANK_OP_FAIL});
+        sendAndWait(RequestTankSkillUp{.m_tankUuid = m_tankUuid, .m_nSlot = u32(slot) + 1},
+                    {MSG_UPDATE_TANK_INSTANCE, MSG_NOTIFY_TANK_OP_FAIL});
 }
 
 void OneSkillProxy::onRaised(const SkillUpdateStruct& update) {

@@ -5,7 +5,6 @@
 
 #include "garage/FlyPropertyLabel.h"
 #include "platform/display/Layout.h"
-#include "player/PendingAnswer.h"
 #include "player/TankInstanceModel.h"
 #include "theme/C2DButton.h"
 #include "theme/Labels.h"
@@ -64,7 +63,6 @@ private:
     FlyingTexts m_gains;
     std::string m_tankUuid;
     u32 m_skillId = 0;
-    PendingAnswer m_upgrade;
     Subscriptions m_subscriptions;
 };
 

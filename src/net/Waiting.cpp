@@ -46,8 +46,12 @@ u32 waitForAnswer(Waiting waiting) {
     return ++wait.number;
 }
 
+bool isWaitingFor(u32 number) {
+    return theWait().isOn && theWait().number == number;
+}
+
 void endWaitFor(u32 number) {
-    if (theWait().isOn && theWait().number == number) Send::sendMessage(MsgType::COMMON_END_WAITTING);
+    if (isWaitingFor(number)) Send::sendMessage(MsgType::COMMON_END_WAITTING);
 }
 
 bool sendAndWait(const Packet& request, Waiting waiting) {

@@ -21,6 +21,8 @@ struct Waiting {
 /// is then free again, and the player can ask once more. There is one wait at a time: the next takes its
 /// place. Returns the number of this one.
 u32 waitForAnswer(Waiting waiting = {});
+/// Does that one go on?
+bool isWaitingFor(u32 number);
 /// Ends only that wait, if it goes on: the player may have left it, and wait for something else by now.
 void endWaitFor(u32 number);
 

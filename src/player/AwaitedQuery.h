@@ -9,8 +9,7 @@ namespace kv {
 class AwaitedQuery {
 public:
     /// In place of the question before. The player reads `text` while he waits. `take` gets what the `done`
-    /// of `queryScript` does, and says whether it could read it: if not, the player is told. It isn't called
-    /// any more when he has been told that the server is silent.
+    /// of `queryScript` does, and says whether it could read it: if not, the player is told.
     void ask(const std::string& script, const FetchRequest::Fields& fields,
              std::function<bool(const std::optional<std::string>& answer)> take,
              const std::string& text = {});

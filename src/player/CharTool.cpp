@@ -10,8 +10,8 @@
 #include "core/ResPath.h"
 #include "core/Send.h"
 #include "core/Tip.h"
-#include "net/NetMsg.h"
 #include "player/CharModel.h"
+#include "player/PendingAnswer.h"
 #include "player/VipTool.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/LevelTables.h"
@@ -76,11 +76,12 @@ u32 CharTool::getThewPrice(i32 bought, u32 vipLevel, u32 discounted) {
 }
 
 void CharTool::reqBuyThew() {
-    NetMsg::send(RequestBuyThew());
+    sendAndWait(RequestBuyThew(), {MSG_NOTIFY_THEW});
 }
 
 void CharTool::reqGetStageReward(u32 stage, u8 isShow) {
-    NetMsg::send(RequestReapStageReward{.m_nStage = stage, .m_isShow = isShow});
+    sendAndWait(RequestReapStageReward{.m_nStage = stage, .m_isShow = isShow},
+                {MSG_NOTIFY_STAGE_REAP_RESULT});
 }
 
 void CharTool::reqGetRewardByType(i32 stageType) {

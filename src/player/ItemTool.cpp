@@ -7,7 +7,6 @@
 #include "core/CLog.h"
 #include "core/CWindowManager.h"
 #include "core/ResPath.h"
-#include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "player/PendingAnswer.h"
 #include "player/tables/ItemTables.h"
@@ -19,6 +18,9 @@ namespace {
 using namespace CONTAINER_TYPE;
 using namespace ITEM_TYPE;
 constexpr const char* ITEM_TOOL = "ItemTool";
+
+/// What answers a request that takes something out of the bag.
+constexpr std::initializer_list<u16> BAG_CHANGES = {MSG_UPDATE_ITEM_INSTANCE, MSG_NOTIFY_ITEM_DELETE};
 
 PackageItemModel& model() {
     return PackageItemModel::getInstance();
@@ -133,14 +135,22 @@ bool ItemTool::isTimeStart(u32 extFlag) {
 }
 
 void ItemTool::sendUseItemRequest(i32 container, i32 slot, u32 target, i32 count) {
-    NetMsg::send(RequestUseItem{
-        .m_contType = static_cast<u32>(container), .m_iSlotNo = slot, .m_target = target, .m_iCount = count});
+    sendAndWait(RequestUseItem{.m_contType = static_cast<u32>(container),
+                               .m_iSlotNo = slot,
+                               .m_target = target,
+                               .m_iCount = count},
+                BAG_CHANGES);
 }
 
 void ItemTool::reqUseItem(i32 container, i32 slot, u32 target) {
     const ItemPtr item = model().getItem(container, slot);
     const auto* row = item ? ItemTempletData::getTemplet(item->m_templateId) : nullptr;
-    if (row) sendUseItemRequest(container, slot, row->nType == ITEM_T_EXP ? target : 0);
+    if (!row) return;
+    if (row->nType != ITEM_T_EXP) return sendUseItemRequest(container, slot);
+    // A finger that stays on a book goes on: nothing may come between them.
+    PendingAnswer::of<RequestUseItem>().ask(
+        RequestUseItem{.m_contType = static_cast<u32>(container), .m_iSlotNo = slot, .m_target = target},
+        BAG_CHANGES);
 }
 
 void ItemTool::reqUseItemInstance(const ItemPtr& item) {
@@ -156,10 +166,8 @@ void ItemTool::reqConvertItem(const ConvertTemplet& recipe, u32 count) {
     constexpr i64 MOST = std::numeric_limits<i32>::max();
     const GoodsCoinVal price{.m_coinType = static_cast<u32>(recipe.nCoinType),
                              .m_value = static_cast<i32>(std::min(i64{recipe.iPrice} * count, MOST))};
-    static PendingAnswer conversion;
-    conversion.ask(
-        RequestConvertItem{.m_nConvertId = recipe.nId, .m_nConvertCnt = count, .m_coinVec = {price}},
-        {MSG_NOTIFY_SETTLE_AWARD, MSG_UPDATE_ITEM_INSTANCE, MSG_NOTIFY_ITEM_DELETE});
+    sendAndWait(RequestConvertItem{.m_nConvertId = recipe.nId, .m_nConvertCnt = count, .m_coinVec = {price}},
+                {MSG_NOTIFY_SETTLE_AWARD, MSG_UPDATE_ITEM_INSTANCE, MSG_NOTIFY_ITEM_DELETE});
 }
 
 u32 ItemTool::getMaxConvertNum(const ConvertTemplet& recipe) {

@@ -1,32 +1,73 @@
 #include "player/PendingAnswer.h"
 
 #include "core/GameText.h"
+#include "core/Send.h"
 #include "core/Tip.h"
-#include "net/Waiting.h"
 #include "platform/motion/Clock.h"
 #include "protocol/MessageType.h"
 
 namespace kv {
 
-bool PendingAnswer::send(const Packet& request) {
+namespace {
+
+/// Calls when one of them has come, or a refusal, after those who read it.
+Subscriptions whenAnswered(std::initializer_list<u16> answers, const std::function<void()>& call) {
+    Subscriptions all;
+    all += NetMsg::after(MSG_SYSTEM_ERRORMESSAGE, call);  // the player reads why not
+    for (const u16 type : answers)
+        all += NetMsg::after(type, call);
+    return all;
+}
+
+bool sendOrTell(const Packet& request) {
     const bool isSent = NetMsg::send(request);
     if (!isSent) tellPlayer(GameText::SYS_1);
     return isSent;
 }
 
-bool PendingAnswer::wait(std::initializer_list<u16> answers, std::function<void()> then) {
+}  // namespace
+
+bool PendingAnswer::send(const Packet& request, std::initializer_list<u16> answers,
+                         std::function<void()> then) {
+    if (isPending() || !sendOrTell(request)) return false;
     m_then = std::move(then);
-    m_patience = clock().after(Waiting::PATIENCE, [this] { end(); });
-    m_answers += NetMsg::after(MSG_SYSTEM_ERRORMESSAGE, [this] { end(); });  // the player reads why not
-    for (const u16 type : answers)
-        m_answers += NetMsg::after(type, [this] { end(); });
+    m_link = NetMsg::connect;
+    m_patience = clock().after(Waiting::PATIENCE, [this] {
+        if (isOnSameLink()) tellPlayer(GameText::SYS_5);
+        end();
+    });
+    m_answers = whenAnswered(answers, [this] { end(); });
+    for (const auto& button : m_resting)
+        if (const auto shown = button.lock()) shown->setWaiting(true);
     return true;
 }
 
 void PendingAnswer::end() {
     m_patience.end();
     m_answers.endAll();
+    for (const auto& button : m_resting)
+        if (const auto shown = button.lock()) shown->setWaiting(false);
     if (const auto then = std::exchange(m_then, nullptr)) then();
+}
+
+void PendingAnswer::rest(const std::shared_ptr<Button>& button) {
+    std::erase_if(m_resting, [&](const auto& one) { return one.expired() || one.lock() == button; });
+    m_resting.push_back(button);
+    button->setWaiting(isPending());
+}
+
+bool sendAndWait(const Packet& request, std::initializer_list<u16> answers, Waiting waiting) {
+    // There is one wait at a time.
+    static struct {
+        Packet request;
+        u32 number = 0;
+        Subscriptions answers;
+    } last;
+    if (isWaitingFor(last.number) && request == last.request) return false;
+    if (!sendOrTell(request)) return false;
+    last = {request, waitForAnswer(std::move(waiting)), {}};
+    last.answers = whenAnswered(answers, [] { endWaitFor(last.number); });
+    return true;
 }
 
 }  // namespace kv

@@ -2,46 +2,78 @@
 
 #include <functional>
 #include <initializer_list>
+#include <vector>
 
 #include "net/NetMsg.h"
+#include "net/Waiting.h"
 #include "platform/display/Button.h"
 
 namespace kv {
 
-/// For what is asked, and mostly paid for, without an overlay: until the server has answered, a second tap
-/// must not ask again. A refusal is an answer, too, and a silent server doesn't lock the button for ever.
+// What costs something, or names a place in a list, is asked once: until the server has answered, a second
+// tap must not ask again. The player sees that he waits, and is told when no answer comes. A refusal is an
+// answer, too. Only what may happen twice goes out by `NetMsg::send`.
+
+/// The button rests meanwhile, and all others stay free:
+///
+///     keep(m_frame->btnConfirm->on(EventType::TAP, [this] { exchange(); }));
+///     PendingAnswer::of<RequestLuckyHand>().rest(m_frame->btnConfirm);
+///     ...
+///     PendingAnswer::of<RequestLuckyHand>().ask(RequestLuckyHand(), {MSG_NOTIFY_LUCKY_RESULT});
 class PendingAnswer {
 public:
+    /// The one for a class of requests, whoever asks: it outlives the windows, and so does the wait.
+    template <IsNetMessage Request>
+    static PendingAnswer& of() {
+        static PendingAnswer pending;
+        return pending;
+    }
+
     PendingAnswer() = default;
     PendingAnswer(const PendingAnswer&) = delete;
     PendingAnswer& operator=(const PendingAnswer&) = delete;
 
     /// Sends a request, unless one waits already. `answers` are the types of the notices that end the wait;
     /// `then` is called when it is over, however it went. False when nothing was sent.
-    ///
-    ///     m_exchange.ask(RequestLuckyHand(), {MSG_NOTIFY_LUCKY_RESULT});
     template <IsNetMessage Request>
     bool ask(const Request& request, std::initializer_list<u16> answers, std::function<void()> then = {}) {
-        return !isPending() && send(buildPacket(request)) && wait(answers, std::move(then));
+        return send(buildPacket(request), answers, std::move(then));
     }
-    /// The same for a button that rests meanwhile. One that leads into a battle needs no answer: the battle
-    /// closes its window.
+    /// For a button of its own. One that leads into a battle needs no answer: the battle closes its window.
     template <IsNetMessage Request>
     void askBy(const std::shared_ptr<Button>& button, const Request& request,
                std::initializer_list<u16> answers = {}) {
-        button->setEnabled(!ask(request, answers, [button] { button->setEnabled(true); }));
+        rest(button);
+        ask(request, answers);
     }
-    bool isPending() const { return m_patience.isActive(); }
-    /// Nothing will answer any more.
+    /// This button rests whenever an answer is awaited.
+    void rest(const std::shared_ptr<Button>& button);
+    bool isPending() const { return m_patience.isActive() && isOnSameLink(); }
+    /// It has been answered in another way.
     void end();
 
 private:
-    static bool send(const Packet& request);
-    bool wait(std::initializer_list<u16> answers, std::function<void()> then);
+    bool send(const Packet& request, std::initializer_list<u16> answers, std::function<void()> then);
+    /// Nothing answers what was asked on another one.
+    bool isOnSameLink() const { return NetMsg::connect && m_link.lock() == NetMsg::connect; }
 
+    std::weak_ptr<CNetConnection> m_link;
     Subscription m_patience;
     Subscriptions m_answers;
     std::function<void()> m_then;
+    std::vector<std::weak_ptr<Button>> m_resting;
 };
+
+/// Nothing can be touched meanwhile: for what follows a question or closes its window, for what changes the
+/// things that can be chosen, and for a window that has nothing to show before the answer.
+///
+///     sendAndWait(RequestStoreEnable{.m_storeType = 2}, {MSG_NOTIFY_CHAR_OP_FLAG});
+///
+/// False when nothing was sent.
+bool sendAndWait(const Packet& request, std::initializer_list<u16> answers, Waiting waiting = {});
+template <IsNetMessage Request>
+bool sendAndWait(const Request& request, std::initializer_list<u16> answers, Waiting waiting = {}) {
+    return sendAndWait(buildPacket(request), answers, std::move(waiting));
+}
 
 }  // namespace kv

@@ -12,9 +12,9 @@
 #include "core/Send.h"
 #include "core/Tip.h"
 #include "core/tables/Columns.h"
-#include "net/NetMsg.h"
 #include "platform/base/Whole.h"
 #include "player/CharTool.h"
+#include "player/PendingAnswer.h"
 #include "player/PlayerNeeds.h"
 #include "player/VipTool.h"
 #include "player/tables/LevelTables.h"
@@ -59,7 +59,7 @@ i32 boughtToday() {
 void buySkillPoints() {
     const u32 price = SkillTool::getBuySkillPointCost(boughtToday());
     if (CharTool::checkCurrencyEnough(COIN_TYPE::COIN_CASH, price))
-        NetMsg::send(RequestBuySkillPoints());
+        sendAndWait(RequestBuySkillPoints(), {MSG_NOTIFY_SKILL_POINTS});
     else
         CharTool::dealCashNotEnough(COIN_TYPE::COIN_CASH);
 }

@@ -132,11 +132,12 @@ void ChargeCardView::send() {
         shake(m_frame->btnCardType);
         return tellPlayer(GameText::TIP_390);
     }
-    m_payment.ask(RequestPaymentRmb{.m_dataSerial = m_frame->txtCardNum->text(),
-                                    .m_dataCode = m_frame->txtCardPwd->text(),
-                                    .m_telco = m_issuer,
-                                    .m_clientOS = CCapabilities::getOsString()},
-                  {MSG_NOTIFY_PAYMENT_ERROR});
+    m_payment.askBy(m_frame->btnConfirm,
+                    RequestPaymentRmb{.m_dataSerial = m_frame->txtCardNum->text(),
+                                      .m_dataCode = m_frame->txtCardPwd->text(),
+                                      .m_telco = m_issuer,
+                                      .m_clientOS = CCapabilities::getOsString()},
+                    {MSG_NOTIFY_PAYMENT_ERROR});
 }
 
 }  // namespace kv

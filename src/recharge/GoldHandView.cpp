@@ -4,11 +4,11 @@
 #include "core/GlobalData.h"
 #include "core/Send.h"
 #include "core/Tip.h"
-#include "net/NetMsg.h"
 #include "platform/motion/Motion.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
 #include "player/CurrencyTool.h"
+#include "player/PendingAnswer.h"
 #include "player/VipTool.h"
 #include "player/tables/LevelTables.h"
 #include "protocol/EconomyCodes.h"
@@ -84,12 +84,20 @@ GoldHandView::GoldHandView() : CModalWindow(false) {
                           [this](const NotifyLuckyNextime& state) { showState(state); }));
     keep(Send::getMessage(MsgType::GOLDHAND_REC_RESULT,
                           [this](const NotifyLuckyResult& result) { showResult(result); }));
-    showState({});
-    NetMsg::send(RequestLuckyHand{.m_nIsQuery = 1});
+    PendingAnswer::of<RequestLuckyHand>().rest(m_frame->btnConfirm);
+    showOffer(false);
+    sendAndWait(RequestLuckyHand{.m_nIsQuery = 1}, {MSG_NOTIFY_LUCKY_NEXTTIME});
+}
+
+void GoldHandView::showOffer(bool isKnown) {
+    for (const std::shared_ptr<Node>& part : std::initializer_list<std::shared_ptr<Node>>{
+             m_frame->useCoin, m_frame->getCoin, m_frame->lblUseTimes, m_frame->btnConfirm})
+        part->setVisible(isKnown);
 }
 
 void GoldHandView::showState(const NotifyLuckyNextime& state) {
     m_state = state;
+    showOffer(true);
     m_frame->lblUseTimes->setText(
         fmt::format("{}{}/{}", GameText::TIP_410, state.m_nTodayTimes, state.m_nMaxTimes));
     show(*m_frame->useCoin, COIN_TYPE::COIN_CASH, state.m_nNextCash);
@@ -100,7 +108,8 @@ void GoldHandView::use() {
     if (!CharTool::checkCurrencyEnough(COIN_TYPE::COIN_CASH, m_state.m_nNextCash))
         return CharTool::dealCashNotEnough(COIN_TYPE::COIN_CASH);
     if (m_state.m_nTodayTimes >= m_state.m_nMaxTimes) return offerMoreUses();
-    m_exchange.ask(RequestLuckyHand{}, {MSG_NOTIFY_LUCKY_RESULT, MSG_NOTIFY_LUCKY_NEXTTIME});
+    PendingAnswer::of<RequestLuckyHand>().ask(RequestLuckyHand{},
+                                              {MSG_NOTIFY_LUCKY_RESULT, MSG_NOTIFY_LUCKY_NEXTTIME});
 }
 
 /// The next VIP level allows more. Where nothing may be sold, there is no offer.

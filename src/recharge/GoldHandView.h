@@ -2,7 +2,6 @@
 
 #include "core/CModalWindow.h"
 #include "core/LifeCycle.h"
-#include "player/PendingAnswer.h"
 #include "protocol/CurrencyMessages.h"
 #include "theme/C2DButton.h"
 #include "theme/Labels.h"
@@ -27,14 +26,15 @@ public:
     void back() override { closeSelf(); }
 
 private:
+    /// Prices, counts and the button that pays, once the server has told them.
+    void showOffer(bool isKnown);
     void showState(const NotifyLuckyNextime& state);
     void use();
     void offerMoreUses();
     void showResult(const NotifyLuckyResult& result);
 
     std::shared_ptr<GoldHandFrame> m_frame = std::make_shared<GoldHandFrame>();
-    NotifyLuckyNextime m_state;  // all 0 until the server has answered
-    PendingAnswer m_exchange;
+    NotifyLuckyNextime m_state;
     Subscription m_float;
 };
 

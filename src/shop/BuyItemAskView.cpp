@@ -2,10 +2,10 @@
 
 #include "core/GameText.h"
 #include "core/Tip.h"
-#include "net/NetMsg.h"
 #include "player/CharTool.h"
 #include "player/CurrencyTool.h"
 #include "player/ItemTool.h"
+#include "player/PendingAnswer.h"
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/Celebration.h"
@@ -50,8 +50,9 @@ void BuyItemAskView::buy() {
         return CharTool::dealCashNotEnough(offer.m_nCurrency);
     // The server only hears of the place, where something else may lie by now.
     if (ShopModel::getInstance().isStillOffered(m_goodsStruct)) {
-        NetMsg::send(RequestStorePurchase{.m_storeType = u16(m_goodsStruct.m_storeType),
-                                          .m_itemPos = u16(m_goodsStruct.m_pos)});
+        sendAndWait(RequestStorePurchase{.m_storeType = u16(m_goodsStruct.m_storeType),
+                                         .m_itemPos = u16(m_goodsStruct.m_pos)},
+                    {MSG_CONFIRM_STORE_PURCHASE, MSG_NOTIFY_STORE_ERROR});
         flyOncePaid(COIN_OPERATE::STORE_PURCHASE_COST, {m_frmAsk->cvsPrice});
     } else {
         tellPlayer(GameText::TIP_55);

@@ -6,8 +6,10 @@
 #include "player/CharTool.h"
 #include "player/CurrencyTool.h"
 #include "player/ItemTool.h"
+#include "player/PendingAnswer.h"
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
+#include "protocol/StoreMessages.h"
 #include "shop/ShopModel.h"
 
 namespace kv {
@@ -18,6 +20,7 @@ DiamondShopGoodsInfoProxy::DiamondShopGoodsInfoProxy(std::shared_ptr<DiamondShop
     : m_frmInfo(std::move(frame)), m_proxyItem(m_frmInfo->csvItem) {
     m_handlers += m_frmInfo->stpCount->on(EventType::CHANGE, [this] { showTotal(); });
     m_handlers += m_frmInfo->btnConfirm->on(EventType::TAP, [this] { buy(); });
+    PendingAnswer::of<BuyGoodsMessage>().rest(m_frmInfo->btnConfirm);
     m_handlers += PackageItemModel::getInstance().getMessage(
         PackageItemEvent::GROCERY_UPDATE, [this](const PackageItemUpdate& update) { onBagChange(update); });
 }
@@ -137,12 +140,13 @@ constexpr i32 ITEM_PAGE_NUM = 6;
 
 void DiamondShopView::requestPage(i32 page) {
     constexpr i32 HTTP_GOODS_FLABEL = 0, HTTP_GOODS_SLABEL = 0;  // goods of all kinds
-    m_page = page;
+    m_askedPage = page;
     m_manager.requestShopTank(HTTP_GOODS_FLABEL, HTTP_GOODS_SLABEL, page, ITEM_PAGE_NUM);
 }
 
 void DiamondShopView::showPage() {
     const HttpShopModel& model = HttpShopModel::getInstance();
+    m_page = m_askedPage;
     m_pageCount = std::max(i32((i64{model.allGoodsNum()} + ITEM_PAGE_NUM - 1) / ITEM_PAGE_NUM), m_page + 1);
     m_frmShop->lstGoods->setItems(model.goodsList());
     m_frmShop->lblPage->setText(fmt::format("{}/{}", m_page + 1, m_pageCount));

@@ -18,7 +18,7 @@ public:
 private:
     void showContents(u32 presentId);
     void showTotal() const;
-    i64 total() const { return m_goods.price1 * m_frmInfo->stpCount->count(); }
+    i64 total() const { return ShopTool::getSinglePrice(m_goods) * m_frmInfo->stpCount->count(); }
     void buy();
     void onBagChange(const PackageItemUpdate& update);
 
@@ -45,7 +45,7 @@ private:
     TopMenuProxy m_proxyTopMenu{m_frmShop->frmMenu};
     DiamondShopGoodsInfoProxy m_proxyGoodsInfo{m_frmShop->csvGoodsInfo};
     HttpShopManager m_manager;
-    i32 m_page = 0, m_pageCount = 0;
+    i32 m_page = 0, m_askedPage = 0, m_pageCount = 0;
 };
 
 }  // namespace kv

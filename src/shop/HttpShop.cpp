@@ -8,6 +8,7 @@
 #include "core/GameDefine.h"
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
+#include "player/PendingAnswer.h"
 #include "protocol/StoreMessages.h"
 #include "shop/ShopModel.h"
 
@@ -106,27 +107,29 @@ void HttpShopManager::requestShopTank(i32 firstLabel, i32 secondLabel, i32 page,
                  {"p", std::to_string(page)},
                  {"r", std::to_string(count)},
                  {"char", CharModel::getInstance().charUuid()}},
-                [](pugi::xml_node answer) { HttpShopModel::getInstance().setGoodsInfo(answer); });
+                [this](pugi::xml_node answer) {
+                    const bool isFirst = !std::exchange(m_hasAnswered, true);
+                    if (answer || isFirst) HttpShopModel::getInstance().setGoodsInfo(answer);
+                });
 }
 
 i32 ShopTool::getSinglePrice(const HttpGoodsStruct& goods) {
     return goods.isAgio ? goods.agioPrice1 : goods.price1;
 }
 
-bool ShopTool::buyOneItem(const HttpGoodsStruct& goods, i64 count) {
+void ShopTool::buyOneItem(const HttpGoodsStruct& goods, i64 count) {
     const i32 price = getSinglePrice(goods);
     const i64 total = price * count;
-    if (total < 0 || total > std::numeric_limits<i32>::max()) return false;
+    if (total < 0 || total > std::numeric_limits<i32>::max()) return;
     const BuyGoodsMessage purchase{.m_type = GOODS_BUY_TYPE::GBT_SHOP_BUY,
                                    .m_info = {.m_goodsId = goods.goodsId,
                                               .m_coinType = u32(goods.coinType),
                                               .m_price = price,
                                               .m_count = i32(count)},
                                    .m_coinVec = {{u32(goods.coinType), i32(total)}}};
-    ShopModel& model = ShopModel::getInstance();
-    if (!model.mallPurchase.ask(purchase, {MSG_BUY_GOODS_OK_NOTIFY, MSG_BUY_GOODS_REJECT})) return false;
-    model.lastBuyItemId = goods.templetId;
-    return true;
+    if (!PendingAnswer::of<BuyGoodsMessage>().ask(purchase, {MSG_BUY_GOODS_OK_NOTIFY, MSG_BUY_GOODS_REJECT}))
+        return;
+    ShopModel::getInstance().lastBuyItemId = goods.templetId;
 }
 
 }  // namespace kv

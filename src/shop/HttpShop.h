@@ -61,7 +61,8 @@ private:
 /// A question to the scripts of the mall, for whose answer the player waits.
 class MallQuery : public IRelease {
 public:
-    /// `take` gets the root of the answer: an empty one, without goods, where there is none that can be read.
+    /// `take` gets the root of the answer, or nothing when there is none that can be read: then the player is
+    /// told.
     void ask(const std::string& script, const FetchRequest::Fields& fields,
              std::function<void(pugi::xml_node root)> take);
     /// Nobody hears of an answer that comes later.
@@ -71,7 +72,7 @@ private:
     AwaitedQuery m_query;
 };
 
-/// Asks for the pages of the mall.
+/// Asks for the pages of the mall. One that can't be read leaves the last one on the shelves.
 class HttpShopManager : public IRelease {
 public:
     void requestShopTank(i32 firstLabel, i32 secondLabel, i32 page, i32 count);
@@ -79,13 +80,14 @@ public:
 
 private:
     MallQuery m_query;
+    bool m_hasAnswered = false;
 };
 
 struct ShopTool {
     static i32 getSinglePrice(const HttpGoodsStruct& goods);
-    /// The caller has seen to it that the player can pay. False when it isn't sent: while another purchase
-    /// has no answer, or for a sum that no server would understand.
-    static bool buyOneItem(const HttpGoodsStruct& goods, i64 count);
+    /// The caller has seen to it that the player can pay. Nothing is sent while another purchase has no
+    /// answer, or for a sum that no server would understand.
+    static void buyOneItem(const HttpGoodsStruct& goods, i64 count);
 };
 
 }  // namespace kv

@@ -7,8 +7,10 @@
 #include "player/CharTool.h"
 #include "player/CurrencyTool.h"
 #include "player/ItemTool.h"
+#include "player/PendingAnswer.h"
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
+#include "protocol/StoreMessages.h"
 #include "theme/DialogBackground.h"
 
 namespace kv {
@@ -55,9 +57,12 @@ BuyItemFrame::BuyItemFrame() : Layout(760, 620) {
 
 QuickBuyItemView::QuickBuyItemView(const BuyMeterialStruct& wanted) : CModalWindow(false), m_wanted(wanted) {
     showInMiddle(m_frmBuy);
+    showOffer(false);
     keep(m_frmBuy->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frmBuy->btnConfirm->on(EventType::TAP, [this] { buy(); }));
     keep(m_frmBuy->stpCount->on(EventType::CHANGE, [this] { showTotal(); }));
+    keep(NetMsg::after(MSG_BUY_GOODS_OK_NOTIFY, [this] { closeSelf(); }));
+    PendingAnswer::of<BuyGoodsMessage>().rest(m_frmBuy->btnConfirm);
     m_query.ask("/goodsshopquickquery.php",
                 {{"gt", std::to_string(GOODS_LABEL_TYPE::GLT_LABEL_SHORTCUT)},
                  {"st", "0"},
@@ -72,6 +77,7 @@ void QuickBuyItemView::release() {
 }
 
 void QuickBuyItemView::take(pugi::xml_node answer) {
+    if (!answer) return closeSelf();
     const auto goods =
         answer.find_child([](pugi::xml_node node) { return node.type() == pugi::node_element; });
     if (!goods) {
@@ -83,7 +89,14 @@ void QuickBuyItemView::take(pugi::xml_node answer) {
     showGoods();
 }
 
+void QuickBuyItemView::showOffer(bool isKnown) {
+    for (const std::shared_ptr<Node>& part : std::initializer_list<std::shared_ptr<Node>>{
+             m_frmBuy->frmSinglePrice, m_frmBuy->frmTotalPrice, m_frmBuy->stpCount, m_frmBuy->btnConfirm})
+        part->setVisible(isKnown);
+}
+
 void QuickBuyItemView::showGoods() {
+    showOffer(true);
     const std::string coin = CurrencyTool::getCoinTypeImagePath(m_goods->coinType);
     for (const auto& price : {m_frmBuy->frmSinglePrice, m_frmBuy->frmTotalPrice})
         price->imgCoinType->setSource(coin);
@@ -122,7 +135,7 @@ void QuickBuyItemView::buy() {
         return closeSelf();
     }
     if (CharModel::getInstance().cash < total()) return CharTool::dealCashNotEnough(COIN_TYPE::COIN_CASH);
-    if (ShopTool::buyOneItem(*m_goods, m_frmBuy->stpCount->count())) closeSelf();
+    ShopTool::buyOneItem(*m_goods, m_frmBuy->stpCount->count());
 }
 
 }  // namespace kv

@@ -28,6 +28,7 @@ public:
 
 private:
     void take(pugi::xml_node answer);
+    void showOffer(bool isKnown);
     void showGoods();
     i64 largestCount() const;
     i64 total() const { return ShopTool::getSinglePrice(*m_goods) * m_frmBuy->stpCount->count(); }

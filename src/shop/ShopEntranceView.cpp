@@ -9,9 +9,9 @@
 #include "core/Send.h"
 #include "core/ServerTimeManager.h"
 #include "core/Tip.h"
-#include "net/NetMsg.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
+#include "player/PendingAnswer.h"
 #include "player/VipTool.h"
 #include "player/tables/StageTables.h"
 #include "protocol/BattleCodes.h"
@@ -181,7 +181,9 @@ void ShopEntranceView::visit(const Merchant& merchant) const {
     if (merchant.isOpen()) return openStore(merchant.storeType);
     if (!merchant.canUnlock()) return tellPlayer(merchant.hint);
     Send::sendMessage(MsgType::SHOW_ASK_BOX, {merchant.unlockQuestion, [type = merchant.storeType] {
-                                                  NetMsg::send(RequestStoreEnable{.m_storeType = u32(type)});
+                                                  sendAndWait(
+                                                      RequestStoreEnable{.m_storeType = u32(type)},
+                                                      {MSG_NOTIFY_CHAR_OP_FLAG, MSG_NOTIFY_STORE_ERROR});
                                               }});
 }
 

@@ -66,7 +66,6 @@ void confirmMallPurchase() {
 }  // namespace
 
 ShopManager::ShopManager() {
-    ShopModel::getInstance().mallPurchase.end();  // nothing answers what was asked on another link
     m_handlers += NetMsg::registMessage(MSG_CONFIRM_STORE_PURCHASE, confirmStorePurchase);
     m_handlers += NetMsg::registMessage(MSG_BUY_GOODS_OK_NOTIFY, confirmMallPurchase);
     m_handlers += NetMsg::on<NotifyStoreError>(

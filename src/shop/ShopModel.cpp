@@ -2,6 +2,8 @@
 
 #include <tuple>
 
+#include "core/CTime.h"
+
 namespace kv {
 
 namespace {
@@ -32,6 +34,7 @@ void ShopModel::setGoodsInfo(const NotifyStoreMerchandise& store) {
 
 bool ShopModel::isStillOffered(const GoodsStruct& goods) const {
     if (goods.m_storeType != m_store.m_storeType) return true;  // nothing newer is known of that store
+    if (m_store.m_nextRefresh != 0 && m_store.m_nextRefresh <= CTime::getTimestamp()) return false;
     if (goods.m_pos >= m_currentGoodsList.size()) return false;
     const GoodsStruct& now = m_currentGoodsList[goods.m_pos];
     return !now.m_isSold && contentOf(now.m_goods) == contentOf(goods.m_goods);

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "core/ModelBase.h"
-#include "player/PendingAnswer.h"
 #include "protocol/StoreMessages.h"
 
 namespace kv {
@@ -39,7 +38,6 @@ public:
 
     /// What was bought in the mall last, until the server has said yes; 0 for nothing.
     u32 lastBuyItemId = 0;
-    PendingAnswer mallPurchase;
 
 private:
     ShopModel() = default;

@@ -47,14 +47,18 @@ ShopView::ShopView(i32 storeType)
     keep(m_frmShop->btnBack->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frmShop->btnRefresh->on(EventType::TAP, [this] { askToRefresh(); }));
     keep(ShopModel::getInstance().getMessage(ShopEvent::PAGE_INIT, [this] { showGoods(); }));
-    keep(NetMsg::on<NotifyStoreMerchandise>(
-        [](const NotifyStoreMerchandise& store) { ShopModel::getInstance().setGoodsInfo(store); }));
+    keep(NetMsg::on<NotifyStoreMerchandise>([this](const NotifyStoreMerchandise& store) {
+        if (store.m_storeType == m_shopType) ShopModel::getInstance().setGoodsInfo(store);
+    }));
     keep(Send::getMessage(MsgType::REFRESH_PAGE_GOODS, [this] { requestGoods(); }));
     keep(Send::getMessage(MsgType::OPEN_ITEM_BUY_VIEW, [](const GoodsStruct& goods) {
         CWindowManager::getInstance().openWindow(WindowId::UI_BUY_ITEM, goods);
     }));
-    keep(Send::getMessage(MsgType::STORE_REFRESH,
-                          [this] { NetMsg::send(RequestRefreshStore{.m_storeType = u16(m_shopType)}); }));
+    keep(Send::getMessage(MsgType::STORE_REFRESH, [this] {
+        sendAndWait(RequestRefreshStore{.m_storeType = u16(m_shopType)},
+                    {MSG_NOTIFY_STORE_MERCHANDISE, MSG_NOTIFY_STORE_ERROR});
+    }));
+    m_frmShop->btnRefresh->setVisible(false);  // until its price is known
     requestGoods();
 }
 
@@ -93,12 +97,15 @@ void ShopView::showBalance() {
     m_frmShop->frmCoin->lblNum->setText(fmt::to_string(m_store->balance()));
 }
 
-void ShopView::requestGoods() const {
-    NetMsg::send(RequestOpenStore{.m_storeType = u32(m_shopType)});
+void ShopView::requestGoods() {
+    m_opening.ask(RequestOpenStore{.m_storeType = u32(m_shopType)}, {MSG_NOTIFY_STORE_MERCHANDISE}, [this] {
+        if (m_frmShop->biLoading->isVisible()) closeSelf();  // it has nothing to show
+    });
 }
 
 void ShopView::showGoods() {
     m_frmShop->biLoading->setVisible(false);
+    m_frmShop->btnRefresh->setVisible(true);
     std::vector<GoodsPage> pages;
     for (const GoodsStruct& goods : ShopModel::getInstance().goodsList()) {
         if (pages.empty() || pages.back().size() == ShopItemRender::ITEM_PAGE_NUM) pages.emplace_back();

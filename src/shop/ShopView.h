@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/CModalWindow.h"
+#include "player/PendingAnswer.h"
 #include "shop/ShopFrame.h"
 #include "theme/TopMenuProxy.h"
 
@@ -21,7 +22,7 @@ private:
     void onOpen() override;
     void showTopBar();
     void showBalance();
-    void requestGoods() const;
+    void requestGoods();
     void showGoods();
     void showNextUpdate();
     void askToRefresh() const;
@@ -30,6 +31,7 @@ private:
     const Store* m_store;  // nothing for a store that this window doesn't know
     std::shared_ptr<ShopFrame> m_frmShop = std::make_shared<ShopFrame>();
     std::shared_ptr<IRelease> m_proxyTop;
+    PendingAnswer m_opening;
     Subscription m_timer;
 };
 

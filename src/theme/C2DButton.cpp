@@ -1,6 +1,7 @@
 #include "theme/C2DButton.h"
 
 #include "core/GUITools.h"
+#include "platform/motion/Clock.h"
 
 namespace kv {
 
@@ -22,7 +23,37 @@ C2DButton::C2DButton(const ButtonLook& look, const std::string& caption)
 
 void C2DButton::setEnabled(bool enabled) {
     Button::setEnabled(enabled);
-    setFilters(enabled ? Filters{} : Filters{GUITools::getGrayFilter()});
+    refreshFilters();
+}
+
+void C2DButton::refreshFilters() {
+    setFilters(isEnabled() && !m_wheel ? Filters{} : Filters{GUITools::getGrayFilter()});
+}
+
+void C2DButton::setWaiting(bool waiting) {
+    constexpr i64 UNNOTICED = 250;
+    if (waiting == isWaiting()) return;
+    Button::setWaiting(waiting);
+    if (waiting)
+        m_patience = clock().after(UNNOTICED, [this] { showWheel(true); });
+    else
+        showWheel(false);
+}
+
+void C2DButton::showWheel(bool isShown) {
+    constexpr f64 SHARE = 0.8;  // of the button's height
+    m_patience.end();
+    if (m_wheel) remove(std::exchange(m_wheel, nullptr));
+    if (isShown) {
+        const f64 size = height() * SHARE;
+        m_wheel = std::make_shared<C2DAnimClip>();
+        m_wheel->setAutoScale(true);
+        m_wheel->setSize(size, size);
+        m_wheel->setAnchors({.centreX = 0, .centreY = 0});
+        m_wheel->loadAndPlay(ui("anim/waiting.anim"), 0);
+        add(m_wheel);
+    }
+    refreshFilters();
 }
 
 C2DRadioButton::C2DRadioButton(const ToggleLook& look, const std::string& caption)

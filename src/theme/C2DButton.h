@@ -1,5 +1,6 @@
 #pragma once
 
+#include "theme/C2DAnimClip.h"
 #include "theme/Skins.h"
 
 namespace kv {
@@ -19,13 +20,20 @@ public:
 
     /// Turns the whole button grey, or takes all filters away, whoever has put them there.
     void setEnabled(bool enabled) override;
+    /// Shows a turning wheel, unless the answer comes at once.
+    void setWaiting(bool waiting) override;
     /// A picture in the middle of the face, beneath any caption.
     void setIcon(const std::string& path) { m_dress->setIcon(path); }
     /// The first label in the button. One without any gets it now.
     std::shared_ptr<Label> caption() { return m_dress->caption(); }
 
 private:
+    void showWheel(bool isShown);
+    void refreshFilters();
+
     std::shared_ptr<PictureSkin> m_dress;
+    std::shared_ptr<C2DAnimClip> m_wheel;
+    Subscription m_patience;
 };
 
 /// A tab, or one of several answers, in one of the looks of ToggleLooks.h.

@@ -159,8 +159,8 @@ TEST(InstancesTest, NothingLocksThePlayerIn) {
     run.server.options().ignores = RequestSelectTutorMap::THIS_MSG_TYPE;
     mine.chooseTank(0);
     run.tap("btnSure");
-    EXPECT_FALSE(run.find<Button>("btnSure")->isEnabled());
-    run.step(Waiting::PATIENCE);
+    EXPECT_TRUE(run.find<Button>("btnSure")->isWaiting());
+    run.step(Waiting::PATIENCE + 3000);  // the player is told so
     run.server.options().ignores.reset();
     run.tap("btnSure");
     ASSERT_TRUE(run.untilState(GameState::BATTLE));

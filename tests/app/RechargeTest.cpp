@@ -62,7 +62,8 @@ void walkThroughRecharge(const GameRun::Options& options) {
     run.setVipPoints(0);
     CharModel& character = CharModel::getInstance();
     run.tap(*run.find("frmGold")->find("btnAddCash"));
-    ASSERT_TRUE(run.until([&] { return run.text("lblUseTimes").ends_with("0/2"); }));
+    ASSERT_TRUE(run.untilShown("lblUseTimes"));
+    EXPECT_TRUE(run.text("lblUseTimes").ends_with("0/2"));
     for (int use = 1; use <= 2; ++use) {
         const i32 gold = character.gold, diamonds = character.cash;
         run.tap("btnConfirm");

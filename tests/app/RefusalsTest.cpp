@@ -165,11 +165,14 @@ TEST_F(Refusals, AClaimIsCelebratedWhenItHasBeenGranted) {
     run.tap(*button);
     run.step(200);
     run.until([] { return !isBackgroundBusy(); });  // sounds are read there
-    EXPECT_FALSE(button->isEnabled());
+    EXPECT_TRUE(button->isWaiting());
     EXPECT_EQ(soundsPlaying(), 0);
     EXPECT_EQ(flying(), 0);
+    tips.clear();
     run.step(Waiting::PATIENCE);
-    EXPECT_TRUE(button->isEnabled());
+    EXPECT_FALSE(button->isWaiting());
+    EXPECT_EQ(tips, GameText::SYS_5);
+    run.step(3000);  // the tip goes
 
     run.server.options().ignores.reset();
     run.tap(*button);

@@ -143,6 +143,7 @@ TEST_F(StartTest, AWindowThatChangesItsSizeKeepsAllInPlace) {
     run.start();
     ASSERT_TRUE(run.untilShown("GameView"));
     Send::sendMessage(MsgType::COMMON_BEGIN_WAITTING);
+    run.step(500);
     run.stage()->setSize(1200, 1000);
     run.turn();
     EXPECT_DOUBLE_EQ(Define::scale, 0.625);

@@ -7,9 +7,9 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
-#include "net/Waiting.h"
 #include "platform/motion/Motion.h"
 #include "platform/motion/SmallMotions.h"
+#include "player/PendingAnswer.h"
 
 namespace kv {
 
@@ -182,7 +182,7 @@ void ExpeditionMapFrame::onStepClick(i32 step) {
     if (!ExpeditionModel::isChest(step)) {
         if (step == current) sendAndWait(ReqExpeditionEnemyInfo(), {.text = GameText::CONTROL_TEXT402});
     } else if (step == current) {
-        NetMsg::send(ReqExpeditionAward());
+        sendAndWait(ReqExpeditionAward(), {MSG_NOTIFY_EXPEDITION_INFO});
     } else if (step > current) {
         chestClick.send(step);
     }

@@ -12,6 +12,7 @@
 #include "net/NetMsg.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
+#include "player/PendingAnswer.h"
 #include "player/VipTool.h"
 #include "player/tables/LevelTables.h"
 #include "protocol/EconomyCodes.h"
@@ -105,7 +106,8 @@ void ExpeditionView::reset() {
     const u32 vip = VipTool::getSelfVipLevel();
     if (expedition().leftResetCount() > 0) {
         Send::sendMessage(MsgType::SHOW_ASK_BOX, {GameText::EXPEDITION_TIP2, [] {
-                                                      NetMsg::send(RequestResetExpedition());
+                                                      sendAndWait(RequestResetExpedition(),
+                                                                  {MSG_NOTIFY_EXPEDITION_INFO});
                                                       expedition().onBattleTankUuidList.clear();
                                                   }});
     } else if (vip >= HIGHER_LEVEL) {

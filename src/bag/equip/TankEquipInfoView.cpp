@@ -5,9 +5,9 @@
 #include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "core/Tip.h"
-#include "net/NetMsg.h"
 #include "platform/motion/Motion.h"
 #include "player/ItemTool.h"
+#include "player/PendingAnswer.h"
 #include "player/TankInstanceModel.h"
 #include "player/tables/EquipTables.h"
 #include "player/tables/ItemTables.h"
@@ -98,8 +98,9 @@ void TankEquipInfoView::offer(const std::string& advice, Colour colour, const st
 }
 
 void TankEquipInfoView::putOn() {
-    NetMsg::send(RequestTankEquipItem{.m_tankUuid = m_infoStruct.tankUuid,
-                                      .m_tankSlot = static_cast<i32>(m_infoStruct.equipSlot)});
+    sendAndWait(RequestTankEquipItem{.m_tankUuid = m_infoStruct.tankUuid,
+                                     .m_tankSlot = static_cast<i32>(m_infoStruct.equipSlot)},
+                {MSG_UPDATE_TANK_INSTANCE, MSG_NOTIFY_TANK_OP_FAIL});
     closeSelf();
 }
 

@@ -16,12 +16,20 @@ Button::Button() {
     follow(EventType::ROLL_OUT, &Button::m_down, false);
     follow(EventType::PRESS, &Button::m_down, true);
     follow(EventType::RELEASE, &Button::m_down, false);
+    keep(on(EventType::TAP, [this](Event& event) {
+        if (m_waiting) event.stopAtOnce();
+    }));
 }
 
 void Button::setEnabled(bool enabled) {
     m_enabled = enabled;
     if (!enabled) m_over = m_down = false;
     setTouch(enabled ? Touch::SELF : Touch::NONE);
+    refreshSkin();
+}
+
+void Button::setWaiting(bool waiting) {
+    m_waiting = waiting;
     refreshSkin();
 }
 
@@ -34,6 +42,7 @@ void Button::setSkin(std::shared_ptr<ButtonSkin> skin) {
 
 ButtonState Button::state() const {
     if (!m_enabled) return ButtonState::DISABLED;
+    if (m_waiting) return ButtonState::UP;
     if (m_down) return ButtonState::DOWN;
     return m_over ? ButtonState::OVER : ButtonState::UP;
 }

@@ -22,6 +22,10 @@ public:
 
     virtual void setEnabled(bool enabled);
     bool isEnabled() const { return m_enabled; }
+    /// Waits for what the last tap has brought about: until then taps go nowhere, whether it is enabled or
+    /// not.
+    virtual void setWaiting(bool waiting);
+    bool isWaiting() const { return m_waiting; }
     /// Its skin lies beneath everything else in the button, and gives the button its size.
     void setSkin(std::shared_ptr<ButtonSkin> skin);
     const std::shared_ptr<ButtonSkin>& skin() const { return m_skin; }
@@ -36,7 +40,7 @@ protected:
 
 private:
     std::shared_ptr<ButtonSkin> m_skin;
-    bool m_enabled = true, m_over = false, m_down = false;
+    bool m_enabled = true, m_waiting = false, m_over = false, m_down = false;
 };
 
 /// A button that stays selected: a check box, a switch. A tap turns it over and sends CHANGE; code does so

@@ -4,9 +4,9 @@
 #include "core/GameText.h"
 #include "core/Send.h"
 #include "core/Tip.h"
-#include "net/NetMsg.h"
 #include "platform/motion/Clock.h"
 #include "platform/motion/SmallMotions.h"
+#include "player/PendingAnswer.h"
 #include "protocol/RewardMessages.h"
 #include "theme/DialogBackground.h"
 #include "theme/Labels.h"
@@ -53,7 +53,7 @@ void ActAwardView::confirm() {
     const std::string& code = m_frame->txtAwrdCode->text();
     if (code.empty()) return tellPlayer(GameText::CONTROL_TEXT405);
     if (m_pending.isActive()) return tellPlayer(GameText::CONTROL_TEXT406);
-    NetMsg::send(RequestDrawAward{.m_validate = code});
+    sendAndWait(RequestDrawAward{.m_validate = code}, {MSG_NOTIFY_DRAW_AWARD_RESULT});
     m_pending = clock().after(PAUSE, [] {});
 }
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
+#include "player/PendingAnswer.h"
 #include "progress/activities/ActivityModel.h"
 #include "progress/tables/RewardTables.h"
 #include "protocol/CurrencyMessages.h"
@@ -13,13 +13,13 @@
 namespace kv {
 
 void ActivityTool::requestLevelAward(u32 award) {
-    NetMsg::send(RequestOpenSvrActAward{.m_nIdx = award});
+    sendAndWait(RequestOpenSvrActAward{.m_nIdx = award}, {MSG_ACTIVITY_NOTIFY_GIFT_DRAWED});
 }
 void ActivityTool::requestBuyInvestItem() {
-    NetMsg::send(RequestBuyInvestment{});
+    sendAndWait(RequestBuyInvestment{}, {MSG_NOTIFY_UPDATE_CHAR_DATA});
 }
 void ActivityTool::requestGetbackInvestCash(u32 step) {
-    NetMsg::send(RequestInvestmentBack{.m_nId = step});
+    sendAndWait(RequestInvestmentBack{.m_nId = step}, {MSG_NOTIFY_UPDATE_CHAR_DATA});
 }
 
 bool ActivityTool::checkOpenServreActLevelAward() {

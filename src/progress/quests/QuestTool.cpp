@@ -11,6 +11,7 @@
 #include "core/Send.h"
 #include "core/Tip.h"
 #include "net/NetMsg.h"
+#include "player/PendingAnswer.h"
 #include "player/TankInstanceModel.h"
 #include "player/VipTool.h"
 #include "progress/quests/QuestLinkType.h"
@@ -92,9 +93,8 @@ void QuestTool::goQuest(u32 questId, const std::function<void()>& close) {
 }
 
 bool QuestTool::requestGetQuestReward(u32 questId) {
-    const bool isSent = NetMsg::send(RequestCompleteQuest{.m_nQuestId = questId});
-    if (!isSent) tellPlayer(GameText::SYS_1);
-    return isSent;
+    return sendAndWait(RequestCompleteQuest{.m_nQuestId = questId},
+                       {MSG_NOTIFY_COMPLETE_QUEST, MSG_NOTIFY_COMPLETE_QUEST_FAIL});
 }
 
 void QuestTool::notifyOpenUI(i32 uiType) {

@@ -5,6 +5,7 @@
 #include "core/GameText.h"
 #include "core/Send.h"
 #include "platform/motion/SmallMotions.h"
+#include "player/CharModel.h"
 #include "player/CurrencyTool.h"
 #include "player/ItemTool.h"
 #include "player/VipTool.h"
@@ -98,6 +99,7 @@ SigninAwardInfoView::SigninAwardInfoView(const SigninTemplate& day) : CModalWind
         letChoose();
     } else {
         if (hasExtra) showExtra(fill(GameText::SIGNIN_TIP5, {level}), day);
+        keep(CharModel::getInstance().getMessage(CharEvent::SIGN_IN_CHANGE, [this] { m_signing.end(); }));
         m_signing.ask(RequestSingIn{}, {}, [this] {
             if (!SigninTool::isTodaySignin()) closeSelf();  // it shows what was refused
         });

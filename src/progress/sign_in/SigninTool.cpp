@@ -2,8 +2,8 @@
 
 #include "core/CLog.h"
 #include "core/CTime.h"
-#include "net/NetMsg.h"
 #include "player/CharModel.h"
+#include "player/PendingAnswer.h"
 #include "protocol/RewardMessages.h"
 
 namespace kv {
@@ -28,7 +28,7 @@ std::vector<const SigninTemplate*> SigninTool::getMonthSigninAwards(i32 year, i3
 }
 
 void SigninTool::reqTodaySignin() {
-    NetMsg::send(RequestSingIn{});
+    sendAndWait(RequestSingIn{}, {MSG_NOTIFY_UPDATE_CHAR_DATA});
 }
 
 const ItemTemplet* SigninTool::itemOf(const SigninTemplate& day) {

@@ -1,5 +1,7 @@
 #include "resources/load/CUrlLoader.h"
 
+#include <algorithm>
+
 #include "core/CLog.h"
 #include "platform/io/Device.h"
 
@@ -39,6 +41,9 @@ void CUrlLoader::end(FetchResult result) {
         const bool isDevelopment = device().facts.isDevelopment;
         CLog::log(isDevelopment ? result.error : result.error + " path：" + path(), "CUrlLoader");
     } else {
+        // Who was impatient waits longer now: the line may be a bad one.
+        const i64 usual = FetchRequest().patience;
+        if (m_request.patience < usual) m_request.patience = std::min(2 * m_request.patience, usual);
         start();
     }
     const auto givenUp = LOAD_ERROR;  // shares the listeners: who hears of the error may destroy this loader

@@ -5,7 +5,8 @@
 namespace kv {
 
 namespace {
-/// Milliseconds without a byte. The file is small, and the player waits for it with nothing else to do.
+/// Milliseconds without a byte, in the first try. The file is small, and the player waits for it with nothing
+/// else to do.
 constexpr i64 PATIENCE = 4'000;
 }  // namespace
 

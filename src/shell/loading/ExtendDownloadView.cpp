@@ -24,10 +24,7 @@ ExtendDownloadView::ExtendDownloadView(bool isEnforced)
     keep(m_frame->btnSureDown->on(EventType::TAP, [this] { download(); }));
     keep(m_frame->btnConfirm->on(EventType::TAP, [this] { confirm(); }));
     keep(m_size.complete.listen([this] { install(); }));
-    keep(m_size.fail.listen([this] {
-        Send::sendMessage(MsgType::COMMON_END_WAITTING);
-        m_frame->setState(InGameDownloadFrame::STATE_FAIL);
-    }));
+    keep(m_size.fail.listen([this] { m_frame->setState(InGameDownloadFrame::STATE_FAIL); }));
     keep(m_install.PROGRESS.listen([this](i64 bytes) {
         m_loadedSize = bytes;
         showProgress();
@@ -70,15 +67,13 @@ void ExtendDownloadView::confirm() {
 }
 
 void ExtendDownloadView::download() {
-    m_frame->setState(InGameDownloadFrame::STATE_DOWNLOAD);
+    m_frame->setState(m_isEnforced ? InGameDownloadFrame::STATE_DOWNLOAD : InGameDownloadFrame::STATE_INGAME);
     m_frame->cpPercent->showLoaded(0);
-    Send::sendMessage(MsgType::COMMON_BEGIN_WAITTING);
     m_size.checkSize(m_packs);
 }
 
 /// What the server doesn't have can't keep the player out.
 void ExtendDownloadView::install() {
-    Send::sendMessage(MsgType::COMMON_END_WAITTING);
     m_packs = m_size.packs();
     m_loadedSize = 0;
     m_expanded = 0;

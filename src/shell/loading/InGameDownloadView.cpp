@@ -1,7 +1,6 @@
 #include "shell/loading/InGameDownloadView.h"
 
 #include "core/GameText.h"
-#include "core/Send.h"
 #include "resources/start/ResourceTool.h"
 
 namespace kv {
@@ -30,18 +29,15 @@ void InGameDownloadView::startCheck() {
     m_check.emplace();
     m_check->isLoadExtend = m_withExtend;
     m_checking += m_check->INIT_COMPLETE.listen([this] {
-        Send::sendMessage(MsgType::COMMON_END_WAITTING);
         m_check->isLoadExtend = m_withExtend && m_check->downloadType() == DownloadType::INIT;
         m_check->beginLoad();
     });
     m_checking += m_check->PROGRESS.listen([this](f64 percent) { m_frame->cpPercent->showLoaded(percent); });
     m_checking += m_check->COMPLETE.listen([this](bool hadNothingToDo) { onComplete(hadNothingToDo); });
     m_check->initLoad();
-    Send::sendMessage(MsgType::COMMON_BEGIN_WAITTING);
 }
 
 void InGameDownloadView::onComplete(bool hadNothingToDo) {
-    Send::sendMessage(MsgType::COMMON_END_WAITTING);
     if (m_check->hasFailed()) return m_frame->setState(InGameDownloadFrame::STATE_FAIL);
     if (hadNothingToDo) return complete.send();
     m_frame->setState(InGameDownloadFrame::STATE_COMPLETE);

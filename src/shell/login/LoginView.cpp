@@ -46,6 +46,11 @@ u32 wholeNumber(const std::string& text) {
     return number;
 }
 
+void tellNoAnswer() {
+    Send::sendMessage(MsgType::COMMON_END_WAITTING);
+    tellPlayer(GameText::LOGIN_TEXT4);
+}
+
 }  // namespace
 
 // ---- login
@@ -95,10 +100,7 @@ void LoginView::listen() {
         showServerList(false);
     }));
 
-    keep(Send::getMessage(MsgType::LOGIN_CONNECT_OVER_TIME, [] {
-        Send::sendMessage(MsgType::COMMON_END_WAITTING);
-        tellPlayer(GameText::LOGIN_TEXT4);
-    }));
+    keep(Send::getMessage(MsgType::LOGIN_CONNECT_OVER_TIME, &tellNoAnswer));
 }
 
 void LoginView::loadServerList() {
@@ -113,7 +115,7 @@ void LoginView::takeServerList() {
     Send::sendMessage(MsgType::COMMON_END_WAITTING);
     if (!m_serverFile.content()) return tellLoadFailed();
     m_servers = readServerList(m_serverFile.content());
-    if (m_servers.empty()) return;
+    if (m_servers.empty()) return offerToLoadAgain(GameText::LOGIN_TEXT18);
     m_frame->lstServerList->setItems(m_servers);
     selectRememberedServer();
     m_serverLoadComplete = true;
@@ -124,9 +126,13 @@ void LoginView::tellLoadFailed() {
         CLog::log("读取serverList config文件出错。\n" + m_serverFile.error(), "错误");
     else
         CLog::log("serverList.cub load error");
-    // Without the list there is no way on: the player's answer tries again.
+    offerToLoadAgain(GameText::LOGIN_TEXT17);
+}
+
+/// Without the list there is no way on: the player's answer tries again.
+void LoginView::offerToLoadAgain(const std::string& why) {
     Send::sendMessage(MsgType::CALL_BACK_MESSAGE_BOX,
-                      {GameText::LOGIN_TEXT17, [view = weak_from_this()] {
+                      {why, [view = weak_from_this()] {
                            const auto login = std::dynamic_pointer_cast<LoginView>(view.lock());
                            if (login && login->stage()) login->loadServerList();
                        }});
@@ -214,12 +220,13 @@ RegisterView::RegisterView() : m_frame(std::make_shared<RegisterFrame>()) {
     keep(m_frame->txtPassword0->on(EventType::ENTER, [this] { registerAccount(); }));
     keep(m_frame->btnBack->on(EventType::TAP,
                               [] { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::LOGIN); }));
-    keep(Send::getMessage(MsgType::LOGIN_CONNECT_OVER_TIME, [] { tellPlayer(GameText::LOGIN_TEXT4); }));
+    keep(Send::getMessage(MsgType::LOGIN_CONNECT_OVER_TIME, &tellNoAnswer));
 }
 
 void RegisterView::release() {
     Node::release();
     GameTool::releaseChild(m_frame);
+    Send::sendMessage(MsgType::COMMON_END_WAITTING);
 }
 
 void RegisterView::registerAccount() {
@@ -227,6 +234,7 @@ void RegisterView::registerAccount() {
     if (name.empty() || password.empty()) return tellPlayer(GameText::TIP_388);
     if (password != m_frame->txtPassword0->text()) return tellPlayer(GameText::TIP_394);
     if (utf16Length(password) < MIN_PASSWORD_LENGTH) return tellPlayer(GameText::TIP_415);
+    Send::sendMessage(MsgType::COMMON_BEGIN_WAITTING, GameText::LOGIN_TEXT15);
     setAccount(name, password);
     Send::sendMessage(MsgType::REGISTE_REQUEST);
     rememberAccount(name);

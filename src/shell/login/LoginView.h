@@ -25,6 +25,7 @@ private:
     void loadServerList();
     void takeServerList();
     void tellLoadFailed();
+    void offerToLoadAgain(const std::string& why);
     void selectRememberedServer();
     void selectServer(const serverListStruct& server);
     void openServerList();

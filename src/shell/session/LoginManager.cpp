@@ -69,8 +69,11 @@ LoginManager::LoginManager() : m_connector(CNetConnection::LOGIN_SERVER, "LoginS
 }
 
 void LoginManager::login(Type type) {
-    if (m_connector.isOpen()) return;
-    m_type = type;
+    const LoginModel& model = LoginModel::getInstance();
+    const Attempt attempt{type, model.userName, model.passWord, model.serverIP, model.serverPort};
+    if (m_connector.isOpen() && attempt == m_attempt) return;
+    close();
+    m_attempt = attempt;
     m_repeats = 0;
     m_connector.connect();
 }
@@ -98,7 +101,7 @@ void LoginManager::expectAnswer() {
 }
 
 void LoginManager::request() {
-    if (m_type == SERVER_REGIST) {
+    if (std::get<Type>(m_attempt) == SERVER_REGIST) {
         requestAccount();
         return expectAnswer();  // the account may exist already: the player decides whether to try again
     }

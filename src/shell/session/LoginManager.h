@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <tuple>
+
 #include "core/LifeCycle.h"
 #include "protocol/LoginMessages.h"
 #include "shell/session/ServerConnector.h"
@@ -13,7 +16,7 @@ public:
     enum Type { SERVER_LOGIN = 1, SERVER_REGIST = 2 };
 
     LoginManager();
-    /// One attempt at a time: while one is under way, nothing happens.
+    /// One attempt at a time: the same once more changes nothing, another one takes its place.
     void login(Type type);
     void release() override { close(); }
 
@@ -30,7 +33,8 @@ private:
     void close();
 
     ServerConnector m_connector;
-    Type m_type = SERVER_LOGIN;
+    using Attempt = std::tuple<Type, std::string, std::string, std::string, i32>;  // account and server
+    Attempt m_attempt;
     int m_repeats = 0;  // logins that were sent again because nobody answered
     Subscription m_answerTimeout;
     Subscriptions m_handlers;

@@ -2,30 +2,36 @@
 
 #include "core/GUITools.h"
 #include "core/GameDefine.h"
+#include "platform/motion/Motion.h"
 #include "theme/Pictures.h"
 
 namespace kv {
 
 WaittingFrame::WaittingFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGHT) {
-    constexpr f64 DARKNESS = 0.2, WHEEL = 140;
+    constexpr f64 DARKNESS = 0.2, WHEEL = 140, UNNOTICED = 0.25;
     const auto veil = part<Box>(Colour(0x000000, DARKNESS)).sized(width(), height());
-    build({
-        veil,
-        part<C2DAnimClip>()
-            .as(NAMED(busy))
-            .sized(WHEEL, WHEEL)
-            .at((width() - WHEEL) / 2, (height() - WHEEL) / 2 - 40),
-        part<C2DImage>(ui("public/band.png"))
-            .as(NAMED(imgText))
-            .anchored({.left = 480, .right = 480, .top = height() / 2 + 44})
-            .high(74)
-            .set(&Node::setVisible, false),
-        part<TextLabel>()
-            .as(NAMED(lblText))
-            .anchored({.left = 500, .right = 500, .top = height() / 2 + 56})
-            .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setShrinking, true),
-    });
+    const auto sign = part<Node>()
+                          .sized(width(), height())
+                          .with({
+                              veil,
+                              part<C2DAnimClip>()
+                                  .as(NAMED(busy))
+                                  .sized(WHEEL, WHEEL)
+                                  .at((width() - WHEEL) / 2, (height() - WHEEL) / 2 - 40),
+                              part<C2DImage>(ui("public/band.png"))
+                                  .as(NAMED(imgText))
+                                  .anchored({.left = 480, .right = 480, .top = height() / 2 + 44})
+                                  .high(74)
+                                  .set(&Node::setVisible, false),
+                              part<TextLabel>()
+                                  .as(NAMED(lblText))
+                                  .anchored({.left = 500, .right = 500, .top = height() / 2 + 56})
+                                  .set(&Label::setAlign, TextAlign::CENTRE)
+                                  .set(&Label::setShrinking, true),
+                          });
+    build({sign});
+    sign.node()->setAlpha(0);
+    keep(play(inOrder({wait(UNNOTICED), fadeTo(sign.node(), 1, 0.15)})));
     setName("WaittingFrame");
     busy->loadAndPlay(ui("anim/waiting.anim"), 0);
     GUITools::bgScale(*veil.node());

@@ -8,6 +8,7 @@
 namespace kv {
 
 /// Lies over everything while the game waits for a server or a download: nothing beneath it can be touched.
+/// It can't be seen when the answer comes at once.
 class WaittingFrame : public Layout {
 public:
     WaittingFrame();

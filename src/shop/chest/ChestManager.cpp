@@ -22,7 +22,6 @@ const std::string& reasonOf(u32 error) {
 
 ChestManager::ChestManager() {
     ChestModel& model = ChestModel::getInstance();
-    model.opening.end();  // nothing answers what was asked on another link
     m_handlers +=
         NetMsg::on<NotifyCharChest>([&](const NotifyCharChest& notice) { model.setCharChestInfo(notice); });
     m_handlers += NetMsg::on<NotifyChestResult>([&](const NotifyChestResult& notice) {

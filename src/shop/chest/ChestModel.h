@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "core/ModelBase.h"
-#include "player/PendingAnswer.h"
 #include "protocol/StoreMessages.h"
 #include "protocol/TankMessages.h"
 
@@ -30,6 +29,8 @@ public:
     void setCharChestInfo(const NotifyCharChest& notice);
     /// For another character.
     void reset();
+    /// Until the server has told, there are no prices.
+    bool isKnown() const { return m_gold.config.nBatchPrice > 0; }
     const ChestState& gold() const { return m_gold; }
     const ChestState& cash() const { return m_cash; }
     u32 solePrice() const { return m_solePrice; }
@@ -40,7 +41,6 @@ public:
     /// The CHEST_TYPE that was opened last. What it gives comes later.
     u32 lastOpenChest() const { return m_lastOpenChest; }
     void setLastOpenChest(u32 chestType);
-    PendingAnswer opening;
     void setOpendTankInfo(const NotifyGiveTank& notice);
     /// The tank that this item of the result stands for, or nothing.
     const NotifyGiveTank* opendTank(u32 itemId) const;

@@ -14,6 +14,7 @@
 #include "player/CharTool.h"
 #include "player/CurrencyTool.h"
 #include "player/ItemTool.h"
+#include "player/PendingAnswer.h"
 #include "player/VipTool.h"
 #include "protocol/EconomyCodes.h"
 #include "shell/SoundTool.h"
@@ -68,6 +69,8 @@ ChestPanel::ChestPanel(u32 chestType) : Layout(PANEL.width, PANEL.height), m_che
 }
 
 void ChestPanel::refrshChestInfo() {
+    for (const auto& part : offer())
+        part->setVisible(ChestModel::getInstance().isKnown());
     const ChestKind& kind = *ChestKind::of(m_chestType);
     singlePrice->imgCoinType->setSource(CurrencyTool::getCoinTypeImagePath(kind.coinType));
     singlePrice->lblPrice->setText(fmt::to_string(kind.singlePrice()));
@@ -107,9 +110,14 @@ ChestItemFrame::ChestItemFrame(u32 chestType) : ChestPanel(chestType) {
                          [chestType] { Send::sendMessage(MsgType::CHEST_OPEN_BATCH, chestType); }));
 }
 
+std::vector<std::shared_ptr<Node>> ChestItemFrame::offer() const {
+    return {singlePrice, btnSingleBuy, batchPrice, btnBatchBuy, lblTimer2, imgTip};
+}
+
 void ChestItemFrame::refrshChestInfo() {
     constexpr Colour FREE = 0x9cff6a;
     ChestPanel::refrshChestInfo();
+    if (!ChestModel::getInstance().isKnown()) return;
     const ChestKind& kind = *ChestKind::of(m_chestType);
     batchPrice->imgCoinType->setSource(CurrencyTool::getCoinTypeImagePath(kind.coinType));
     batchPrice->lblPrice->setText(fmt::to_string(kind.batchPrice()));
@@ -239,7 +247,10 @@ ChestView::ChestView()
     keep(Send::getMessage(MsgType::CHEST_OPEN_SOLE, [this] { open(CHEST_SOLE, false); }));
     keep(Send::getMessage(MsgType::CHEST_OPEN_RESULT, showResult));
     keep(Send::getMessage(MsgType::CHEST_REFRESH, [] { NetMsg::send(RequestChestUI()); }));
-    NetMsg::send(RequestChestUI());
+    if (ChestModel::getInstance().isKnown())
+        NetMsg::send(RequestChestUI());
+    else
+        sendAndWait(RequestChestUI(), {MSG_NOTIFY_CHAR_CHEST});
 }
 
 void ChestView::release() {
@@ -254,7 +265,6 @@ void ChestView::onOpen() {
 }
 
 void ChestView::open(u32 chestType, bool isBatch) {
-    ChestModel& model = ChestModel::getInstance();
     const ChestKind* kind = ChestKind::of(chestType);
     if (!kind) return;
     if (!kind->isOpen()) return tellPlayer(GameText::CONTROL_TEXT404);
@@ -263,8 +273,8 @@ void ChestView::open(u32 chestType, bool isBatch) {
     if (!isFree && !CharTool::checkCurrencyEnough(kind->coinType, price))
         return CharTool::dealCashNotEnough(u32(kind->coinType));
     const RequestChestOpen request{.m_chestType = u16(chestType), .m_isBatch = isBatch, .m_isFree = isFree};
-    if (!model.opening.ask(request, {MSG_NOTIFY_CHEST_RESULT, MSG_NOTIFY_CHEST_ERROR})) return;
-    model.setLastOpenChest(chestType);
+    if (!sendAndWait(request, {MSG_NOTIFY_CHEST_RESULT, MSG_NOTIFY_CHEST_ERROR})) return;
+    ChestModel::getInstance().setLastOpenChest(chestType);
     if (chestType < m_frmChest->chests.size()) m_frmChest->chests[chestType]->tremble();
 }
 

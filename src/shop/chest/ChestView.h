@@ -22,6 +22,8 @@ public:
 
 protected:
     explicit ChestPanel(u32 chestType);
+    /// What can't be seen before the server has told the prices.
+    virtual std::vector<std::shared_ptr<Node>> offer() const { return {singlePrice, btnSingleBuy}; }
     const u32 m_chestType;
 };
 
@@ -37,6 +39,7 @@ public:
     void refrshChestInfo() override;
 
 private:
+    std::vector<std::shared_ptr<Node>> offer() const override;
     void countDown();
     void hop();
 

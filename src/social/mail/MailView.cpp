@@ -5,9 +5,9 @@
 #include "core/ResPath.h"
 #include "core/Send.h"
 #include "core/Tip.h"
-#include "net/NetMsg.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/CurrencyTool.h"
+#include "player/PendingAnswer.h"
 #include "player/tables/ItemTables.h"
 #include "protocol/EconomyCodes.h"
 #include "social/mail/MailModel.h"
@@ -93,7 +93,9 @@ void MailContentView::showAttachments(const MAIL_INSIDE_INFO& mail) {
 
 void MailContentView::takeAttachments() {
     if (!m_brief || m_brief->m_nAffixSign == 0) return;
-    if (!NetMsg::send(ReuqestPickUpMailItem{.m_strMailUuid = m_uuid})) return tellPlayer(GameText::SYS_1);
+    if (!sendAndWait(ReuqestPickUpMailItem{.m_strMailUuid = m_uuid},
+                     {MSG_NOTIFY_UPDATE_MAIL_INFO, MSG_NOTIFY_MAIL_OP_RET}))
+        return;
     Rewards rewards = m_frame->grpAwardCoin->children();
     std::ranges::copy(m_frame->grpAwardItem->children(), std::back_inserter(rewards));
     flyOnce<UpdateMailBriefInfo>(

@@ -5,9 +5,9 @@
 #include "core/GameText.h"
 #include "core/Send.h"
 #include "core/Tip.h"
-#include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
+#include "player/PendingAnswer.h"
 #include "player/QueryAnswer.h"
 #include "player/QueryRows.h"
 #include "protocol/ProgressCodes.h"
@@ -120,9 +120,8 @@ void CharRankView::help() {
     const CharRankStruct& commander = m_list.rows()[std::size_t(chosen)];
     if (const std::string* refusal = refusalOf(commander)) return tellPlayer(*refusal);
     CharModel::getInstance().getHelpItemCount = commander.giveNum;  // for the window with the gain
-    if (!NetMsg::send(
-            RequestWorshipChar{.m_targetUuid = commander.charUuid, .m_itemCount = commander.giveNum}))
-        tellPlayer(GameText::SYS_1);
+    sendAndWait(RequestWorshipChar{.m_targetUuid = commander.charUuid, .m_itemCount = commander.giveNum},
+                {MSG_NOTIFY_WORSHIP_CHAR});
 }
 
 void CharRankView::showGarage(const CharWatchInfoStruct& garage) {

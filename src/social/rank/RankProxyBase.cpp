@@ -10,17 +10,17 @@
 namespace kv {
 
 void RankProxyBase::requestRankList(i32 page) {
-    m_curPageIndex = page;
     FetchRequest::Fields fields = m_source.fields;
     if (m_source.rowsPerPage > 0) {
         fields.emplace_back("p", std::to_string(page));
         fields.emplace_back("limit", std::to_string(m_source.rowsPerPage));
     }
     m_query.ask(
-        m_source.script, fields, [this](const auto& answer) { return onAnswer(answer); }, GameText::TIP_421);
+        m_source.script, fields, [this, page](const auto& answer) { return onAnswer(page, answer); },
+        GameText::TIP_421);
 }
 
-bool RankProxyBase::onAnswer(const std::optional<std::string>& answer) {
+bool RankProxyBase::onAnswer(i32 page, const std::optional<std::string>& answer) {
     if (!answer)
         CLog::log("http流错误： " + m_source.script, m_source.className);
     else if (answer->empty())
@@ -28,6 +28,7 @@ bool RankProxyBase::onAnswer(const std::optional<std::string>& answer) {
                   m_source.className);
     const auto rows = nlohmann::json::parse(answer.value_or(""), nullptr, false);
     const bool isReadable = !rows.is_discarded(), isFirst = !std::exchange(m_isShown, true);
+    if (isReadable) m_curPageIndex = page;
     if (isReadable || isFirst) take(rows);  // without any, the list says so
     return isReadable;
 }

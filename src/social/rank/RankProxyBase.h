@@ -36,7 +36,7 @@ protected:
     void setRowCount(i32 count);
 
 private:
-    bool onAnswer(const std::optional<std::string>& answer);
+    bool onAnswer(i32 page, const std::optional<std::string>& answer);
 
     Source m_source;
     i32 m_curPageIndex = 0, m_totalPage = 0;

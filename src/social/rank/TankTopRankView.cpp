@@ -5,10 +5,10 @@
 #include "core/MessageBoxes.h"
 #include "core/Send.h"
 #include "core/Tip.h"
-#include "net/NetMsg.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
+#include "player/PendingAnswer.h"
 #include "player/QueryRows.h"
 #include "protocol/CharMessages.h"
 #include "protocol/EconomyCodes.h"
@@ -165,6 +165,7 @@ void TankTopRankView::refreshWorshipStatus() {
     for (const auto& part : {m_frame->grpGoldWorship, m_frame->grpCashWorship, m_frame->tip})
         part->setVisible(canWorship);
     m_frame->lblAlreadyWorship->setVisible(!canWorship);
+    if (!canWorship && m_tribute) thank(*std::exchange(m_tribute, std::nullopt));
 }
 
 void TankTopRankView::askToWorship(i32 coinType) {
@@ -186,19 +187,19 @@ void TankTopRankView::giveHeart(int chosen) const {
     land(card->lblOrzCount, 1.4);
 }
 
-/// It has no answer of its own: the day's limit tells that it has worked.
 void TankTopRankView::worship(i32 coinType) {
     const int chosen = m_frame->lstTank->selectedIndex();
     if (chosen < 0) return;
-    const bool isCash = coinType == COIN_TYPE::COIN_CASH;
-    m_tribute.ask(
-        RequestAdoredChar{.m_isCash = isCash, .m_targetUuid = m_list.rows()[std::size_t(chosen)].charUuid},
-        {MSG_NOTIFY_LIMIT_INFO}, [this, chosen, isCash] {
-            if (CharTool::checkCanWorship()) return;
-            giveHeart(chosen);
-            m_list.fakeWarshipData(chosen);
-            tellPlayer(isCash ? GameText::TIP_427 : GameText::TIP_426);
-        });
+    m_tribute = {chosen, coinType == COIN_TYPE::COIN_CASH};
+    sendAndWait(RequestAdoredChar{.m_isCash = m_tribute->isCash,
+                                  .m_targetUuid = m_list.rows()[std::size_t(chosen)].charUuid},
+                {MSG_NOTIFY_LIMIT_INFO});
+}
+
+void TankTopRankView::thank(const Tribute& tribute) {
+    giveHeart(tribute.chosen);
+    m_list.fakeWarshipData(tribute.chosen);
+    tellPlayer(tribute.isCash ? GameText::TIP_427 : GameText::TIP_426);
 }
 
 }  // namespace kv

@@ -3,7 +3,6 @@
 #include "core/CModalWindow.h"
 #include "core/LifeCycle.h"
 #include "platform/display/List.h"
-#include "player/PendingAnswer.h"
 #include "shell/widgets/TankIconFrame.h"
 #include "social/rank/RankProxyBase.h"
 #include "social/rank/RankStructs.h"
@@ -68,10 +67,16 @@ private:
     void askToWorship(i32 coinType);
     void giveHeart(int chosen) const;
     void worship(i32 coinType);
+    struct Tribute {
+        int chosen;
+        bool isCash;
+    };
+    void thank(const Tribute& tribute);
 
     std::shared_ptr<TankTopRankFrame> m_frame = std::make_shared<TankTopRankFrame>();
     TankTopRankProxy m_list{m_frame};
-    PendingAnswer m_tribute;
+    std::optional<Tribute>
+        m_tribute;  ///< it has no answer of its own: the day's limit tells that it has worked
 };
 
 }  // namespace kv
