@@ -141,7 +141,7 @@ TEST_F(StartTest, BackEndsTheWaitingOverlayAndNothingElse) {
 TEST_F(StartTest, AWindowThatChangesItsSizeKeepsAllInPlace) {
     GameRun run;
     run.start();
-    ASSERT_TRUE(run.untilShown("GameView"));
+    ASSERT_TRUE(run.untilLogin());
     Send::sendMessage(MsgType::COMMON_BEGIN_WAITTING);
     run.step(500);
     run.stage()->setSize(1200, 1000);

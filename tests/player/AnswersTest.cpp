@@ -151,9 +151,10 @@ TEST_F(Answers, TanksGrowWithWhatTheyAreGiven) {
 }
 
 TEST_F(Answers, SuppliesAreBoughtAndComeBack) {
-    CharTool::reqBuyThew();
-    CharTool::reqBuyThew();
-    settle();
+    for (int i = 0; i < 2; ++i) {
+        CharTool::reqBuyThew();
+        settle();
+    }
     EXPECT_EQ(character.curThew, 261);
     EXPECT_EQ(character.cash, 0);
     CharTool::reqBuyThew();

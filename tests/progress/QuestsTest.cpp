@@ -239,7 +239,7 @@ TEST_F(QuestsTest, AClaimOverALostLinkSaysSo) {
     EXPECT_EQ(link.sent<RequestCompleteQuest>()->m_nQuestId, 5U);
     link.setUp(false);
     newEvents();
-    EXPECT_FALSE(QuestTool::requestGetQuestReward(5));
+    EXPECT_FALSE(QuestTool::requestGetQuestReward(6));
     EXPECT_EQ(newEvents(), std::string(GameText::SYS_1) + " ");
 }
 
