@@ -14,8 +14,11 @@
 #include "battle/model/SkillCoolManager.h"
 #include "battle/model/TankModel.h"
 #include "core/GameDefine.h"
+#include "core/GameState.h"
 #include "core/GameText.h"
+#include "core/MessageBoxes.h"
 #include "core/ResPath.h"
+#include "core/Send.h"
 #include "net/NetMsg.h"
 #include "platform/base/Whole.h"
 #include "player/CharModel.h"
@@ -111,6 +114,15 @@ void BattleTool::releaseBattleModel() {
 }
 
 // ---- which battle it is
+
+void BattleTool::offerWayHome(const std::string& why) {
+    Send::sendMessage(MsgType::CALL_BACK_MESSAGE_BOX, {why, [] {
+                                                           reqExitBattle();
+                                                           releaseBattleModel();
+                                                           Send::sendMessage(MsgType::CHANGE_GAME_STATE,
+                                                                             GameState::MAIN);
+                                                       }});
+}
 
 std::string BattleTool::getMapName() {
     const MapTemplet* map = MapTempletData::getTemplet(battle().mapId);

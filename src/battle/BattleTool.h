@@ -31,6 +31,11 @@ struct BattleTool {
     /// The battle is left: its models are emptied, and the music of the home screen plays.
     static void releaseBattleModel();
 
+    /// So many milliseconds without a sign of anybody: no battle comes of it.
+    static constexpr i64 UNTIL_ALL_IS_LOST = 60'000;
+    /// Says why the battle can't be, and leads home. The server learns that the player isn't coming.
+    static void offerWayHome(const std::string& why);
+
     // Which battle it is
     static std::string getMapName();  // tells when the map is a hard one
     static bool isPveBattle();

@@ -53,7 +53,7 @@ Subscription queryScript(const std::string& script, const FetchRequest::Fields& 
     };
     query->listening += query->loader.complete.listen([finish] { finish(true); });
     query->listening += query->loader.LOAD_ERROR.listen([finish] { finish(false); });
-    query->loader.load({.address = *address});
+    query->loader.load({.address = *address, .longest = LONGEST_ANSWER});
     return Subscription(std::move(query));
 }
 

@@ -17,6 +17,9 @@ namespace kv {
 Subscription queryScript(const std::string& script, const FetchRequest::Fields& fields,
                          std::function<void(const std::optional<std::string>& answer)> done);
 
+/// No script has more to say, in bytes.
+constexpr i64 LONGEST_ANSWER = 1 << 20;
+
 /// "noCache=" and a random number: no cache knows an address that ends with this.
 std::string noCache();
 

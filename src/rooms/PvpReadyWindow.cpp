@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "battle/BattleTool.h"
 #include "core/GUITools.h"
 #include "core/GameDefine.h"
+#include "core/GameText.h"
 #include "match/PvpReadyModel.h"
 #include "platform/motion/Clock.h"
 #include "platform/motion/SmallMotions.h"
@@ -126,6 +128,8 @@ void PvpReadyWindow::tick() {
 /// The battle comes: only the chosen tank stays lit.
 void PvpReadyWindow::closeChoice() {
     constexpr f64 DARK = 0.45;
+    m_starTimer =
+        clock().after(BattleTool::UNTIL_ALL_IS_LOST, [] { BattleTool::offerWayHome(GameText::SYS_5); });
     for (const auto& tank : m_frame->tanks)
         if (!tank->imgOnBattle->isVisible()) tank->setAlpha(DARK);
 }

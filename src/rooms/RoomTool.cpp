@@ -8,6 +8,7 @@
 #include "match/RoomModel.h"
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
+#include "player/PendingAnswer.h"
 #include "player/tables/MapTables.h"
 
 namespace kv {
@@ -31,12 +32,15 @@ void RoomTool::notifyInHall(i32 roomType, i32 site) {
 }
 
 void RoomTool::reqCreateRoom(u32 mapId, i32 roomType, const std::string& name) {
-    NetMsg::send(RequestCreateRoom{.m_bType = u8(roomType), .m_mapId = mapId, .m_szName = name});
+    sendAndWait(RequestCreateRoom{.m_bType = u8(roomType), .m_mapId = mapId, .m_szName = name},
+                {MSG_ENTER_ROOM_OK});
 }
 
 void RoomTool::reqJoinRoom(u32 roomId, i32 roomType, i32 mode, u32 password) {
-    NetMsg::send(RequestJoinRoom{
-        .m_nRoomId = roomId, .m_bType = u8(roomType), .m_bMode = u8(mode), .m_nPassword = password});
+    sendAndWait(
+        RequestJoinRoom{
+            .m_nRoomId = roomId, .m_bType = u8(roomType), .m_bMode = u8(mode), .m_nPassword = password},
+        {MSG_ENTER_ROOM_OK});
 }
 
 void RoomTool::sendTeamOptionRequest(i32 operation, u32 target) {

@@ -132,7 +132,7 @@ void visitExpedition(const GameRun::Options& options) {
     };
     ASSERT_TRUE(run.goHomeAs("rich"));
     run.tap("btnExpedition");
-    ASSERT_TRUE(run.untilShown("btnStage1"));
+    ASSERT_TRUE(run.untilShown("btnReset"));
     ASSERT_TRUE(run.until([&] { return hitPoints() > 0; }));
     const i64 atFirst = hitPoints();
     run.tap("btnStage4");

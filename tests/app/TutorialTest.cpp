@@ -137,7 +137,10 @@ TEST_F(TutorialTest, ALostLinkOrARefusedMapLocksNobody) {
     run->server.options().ignores = MSG_PVE_REQUEST_TUTOR_MAP;
     while (pupil->obey() && !Pupil::step()) {
     }
-    EXPECT_FALSE(run->shows("WaittingFrame"));
+    ASSERT_TRUE(run->until([&] { return !run->shows("WaittingFrame"); }));
+    EXPECT_EQ(run->text("txtContent"), GameText::SYS_5);
+    run->tap("btnConfirm");
+    run->step(500);
     run->tap("btnPve");
     EXPECT_TRUE(isOpen(WindowId::INSTANCE)) << "the game goes on without the training";
 

@@ -1,4 +1,5 @@
 #include <SDL_image.h>
+#include <chrono>
 #include <fstream>
 #include <gmock/gmock.h>
 
@@ -252,6 +253,8 @@ TEST(Pictures, BadFilesGiveALineAndAPlaceholder) {
     const std::string bytes(std::istreambuf_iterator<char>(file), {});
     std::string huge = bytes;
     huge.replace(16, 8, std::string("\0\x01\0\0\0\x01\0\0", 8));  // 65,536 by 65,536
+    std::string promises = bytes;
+    promises.replace(16, 8, std::string("\0\0\x10\0\0\0\x10\0", 8));  // 4096 by 4096, in a few bytes
     std::string leadsOut = bytes;
     leadsOut.replace(bytes.find("IDAT") - 4, 4, "\x7f\xff\xff\xff");
     setPictureFolders({folder});
@@ -262,6 +265,7 @@ TEST(Pictures, BadFilesGiveALineAndAPlaceholder) {
                                                          {"empty.png", ""},
                                                          {"text.png", "no picture"},
                                                          {"huge.png", huge},
+                                                         {"promises.png", promises},
                                                          {"leads-out.png", leadsOut},
                                                          {"drawing.svg", "<svg width='9' height='9'/>"}};
     for (const auto& [name, content] : cases) {
@@ -272,6 +276,14 @@ TEST(Pictures, BadFilesGiveALineAndAPlaceholder) {
     }
     EXPECT_EQ(loadTexture("missing.png")->width(), placeholderPixels().width);
     EXPECT_EQ(loadTexture("good.png")->pixels().data, good.data);
+
+    // The head of a photo that is all head is read in one go.
+    std::string segments = "\xff\xd8";
+    for (int i = 0; i < 100'000; ++i)
+        segments += std::string("\xff\xe0\0\2", 4);
+    const auto begin = std::chrono::steady_clock::now();
+    EXPECT_TRUE(decodePicture(segments).isEmpty());
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(1));
 
     // A text in the file tells which edges keep their size; the checksum is nobody's business here.
     const auto withText = [&](const std::string& value, const std::string& name = "stretch") {

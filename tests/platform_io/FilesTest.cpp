@@ -134,6 +134,10 @@ TEST_F(FilesTest, OneDamagedByteCostsNothing) {
         }
     EXPECT_EQ(lines, int(whole.size()) - 1) << "without its name, the checksum counts for nothing";
 
+    ASSERT_TRUE(writeFile(path, "gone"));
+    EXPECT_EQ(LocalStore("hurt").text("uuid"), "my only commander");
+    EXPECT_EQ(readFile(path), whole) << "it lies there twice again";
+
     // With both gone it starts again, but nothing is lost that somebody might still read.
     ASSERT_TRUE(removePath(folder + "/stores"));
     for (const char* odd : {"", "[1]", "null", R"({"uuid": "me"} and more)"}) {

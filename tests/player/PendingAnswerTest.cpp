@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/GameText.h"
 #include "core/Send.h"
 #include "net/Waiting.h"
 #include "platform/motion/Clock.h"
@@ -12,6 +13,9 @@ namespace kv {
 namespace {
 
 TEST(PendingAnswerTest, ASecondTapAsksNothingUntilTheServerHasAnsweredOrRefusedOrIsSilent) {
+    std::string tip;
+    const auto heard =
+        Send::getMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, [&](const auto& text) { tip = text; });
     FakeLink link;
     PendingAnswer exchange;
     int over = 0, read = 0;
@@ -37,14 +41,48 @@ TEST(PendingAnswerTest, ASecondTapAsksNothingUntilTheServerHasAnsweredOrRefusedO
     }
     EXPECT_EQ(read, 1);
 
-    std::string tip;
-    const auto heard =
-        Send::getMessage(MsgType::SHOW_SYSTEM_TIP_ON_UI, [&](const auto& text) { tip = text; });
+    EXPECT_EQ(std::exchange(tip, ""), GameText::SYS_5) << "the player hears of the silence";
     link.setUp(false);
     EXPECT_FALSE(tap());
     EXPECT_FALSE(tip.empty());
     link.setUp(true);
     EXPECT_TRUE(tap()) << "what didn't go out isn't waited for";
+}
+
+TEST(PendingAnswerTest, TheButtonOfAnotherWindowRestsToo) {
+    FakeLink link;
+    auto& purchase = PendingAnswer::of<RequestLuckyHand>();
+    const auto first = std::make_shared<Button>(), second = std::make_shared<Button>();
+    purchase.rest(first);
+    EXPECT_FALSE(first->isWaiting());
+    purchase.ask(RequestLuckyHand(), {MSG_NOTIFY_LUCKY_RESULT});
+    purchase.rest(second);  // the window was closed and opened again
+    EXPECT_TRUE(first->isWaiting() && second->isWaiting());
+    link.tell(NotifyLuckyResult());
+    EXPECT_FALSE(first->isWaiting() || second->isWaiting());
+
+    purchase.ask(RequestLuckyHand(), {MSG_NOTIFY_LUCKY_RESULT});
+    FakeLink next;
+    EXPECT_FALSE(purchase.isPending()) << "nothing answers what was asked on another link";
+}
+
+TEST(PendingAnswerTest, TheScreenRestsUntilTheAnswerOrARefusal) {
+    FakeLink link;
+    bool isResting = false;
+    Subscriptions heard;
+    heard += Send::getMessage(MsgType::COMMON_BEGIN_WAITTING, [&](const auto&) { isResting = true; });
+    heard += Send::getMessage(MsgType::COMMON_END_WAITTING, [&] { isResting = false; });
+    const auto ask = [] { return sendAndWait(RequestLuckyHand(), {MSG_NOTIFY_LUCKY_RESULT}); };
+    for (const bool isRefused : {true, false}) {
+        EXPECT_TRUE(ask());
+        EXPECT_FALSE(ask()) << "nobody pays twice, whatever asks";
+        EXPECT_EQ(link.sentTypes().size(), 1U);
+        link.sent<RequestLuckyHand>();
+        link.tell(NotifyLuckyNextime());
+        EXPECT_TRUE(isResting);
+        isRefused ? link.tell(SystemErrorMessage()) : link.tell(NotifyLuckyResult());
+        EXPECT_FALSE(isResting);
+    }
 }
 
 }  // namespace

@@ -89,6 +89,8 @@ const Mishap MISHAPS[] = {
     {"TheServerCreditsAndSaysNothing", [](Purchase& game, Phone&) { game.insteadOfAnswer = ""; }},
     {"TheServerCreditsAndSaysNonsense",
      [](Purchase& game, Phone&) { game.insteadOfAnswer = "<html>502</html>"; }},
+    {"TheServerCreditsAndNamesAnotherPurchase",
+     [](Purchase& game, Phone&) { game.insteadOfAnswer = R"({"ret":1,"code":0,"id":"another"})"; }},
     {"TheStoreDoesNotHearThatItIsDone", [](Purchase&, Phone& phone) { phone.isDeaf = true; }},
 };
 
@@ -213,6 +215,9 @@ TEST(ProductList, ReadsWhatTheServerWrites) {
     EXPECT_EQ(list->at(1).price, 0.99);
     for (const char* text : {"", "{}", "[{", "null"})
         EXPECT_FALSE(InAppPayItemTemplate::readList(text, "Test")) << text;
+    constexpr std::size_t DEEP = 100'000;
+    const std::string nested = std::string(DEEP, '[') + std::string(DEEP, ']');
+    EXPECT_EQ(InAppPayItemTemplate::readList(nested, "Test")->size(), 1U);
 
     auto& iPhone = IOSIAPModel::instance();
     auto& android = AndroidIABModel::instance();

@@ -6,7 +6,6 @@
 #include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
-#include "core/Send.h"
 #include "platform/motion/Motion.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/PendingAnswer.h"
@@ -47,8 +46,6 @@ ExpeditionMapFrame::ExpeditionMapFrame() : C2DScroller(Direction::HORIZONTAL) {
     refresh();
     keep(touchScrollBegan.listen([this] { m_glide.end(); }));
     keep(expedition().getMessage(ExpeditionEvent::REQUEST_INFO_COMPLETE, [this] { refresh(); }));
-    keep(expedition().getMessage(ExpeditionEvent::ENEMY_REQUEST_COMPLETE,
-                                 [] { Send::sendMessage(MsgType::COMMON_END_WAITTING); }));
 }
 
 void ExpeditionMapFrame::show(const std::shared_ptr<Node>& node, Point place) {
@@ -180,7 +177,10 @@ void ExpeditionMapFrame::markCurrent() {
 void ExpeditionMapFrame::onStepClick(i32 step) {
     const i32 current = expedition().curStage();
     if (!ExpeditionModel::isChest(step)) {
-        if (step == current) sendAndWait(ReqExpeditionEnemyInfo(), {.text = GameText::CONTROL_TEXT402});
+        if (step == current)
+            sendAndWait(ReqExpeditionEnemyInfo(),
+                        {MSG_NOTIFY_EXPEDITION_ENEMY_INFO, MSG_NOTIFY_EXPEDITION_INFO},
+                        {.text = GameText::CONTROL_TEXT402});
     } else if (step == current) {
         sendAndWait(ReqExpeditionAward(), {MSG_NOTIFY_EXPEDITION_INFO});
     } else if (step > current) {

@@ -9,7 +9,6 @@
 #include "core/ResPath.h"
 #include "core/Send.h"
 #include "core/Tip.h"
-#include "net/NetMsg.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/PendingAnswer.h"
@@ -61,7 +60,9 @@ ExpeditionView::ExpeditionView() : CModalWindow(false) {
     listenToControls();
     showResets();
     keep(expedition().getMessage(ExpeditionEvent::LEFT_RESET_CHANGE, [this] { showResets(); }));
-    NetMsg::send(ReqExpeditionInfo());
+    showReset(false);
+    keep(expedition().getMessage(ExpeditionEvent::REQUEST_INFO_COMPLETE, [this] { showReset(true); }));
+    sendAndWait(ReqExpeditionInfo(), {MSG_NOTIFY_EXPEDITION_INFO});
 }
 
 void ExpeditionView::release() {
@@ -80,6 +81,11 @@ void ExpeditionView::listenToControls() {
     on(m_frame->btnRule, [] { CWindowManager::getInstance().openWindow(WindowId::EXPEDITION_RULE); });
     on(m_frame->btnReset, &ExpeditionView::reset);
     keep(m_frame->map->chestClick.listen([this](i32 step) { showChest(step); }));
+}
+
+void ExpeditionView::showReset(bool isKnown) {
+    m_frame->lblLeftReset->setVisible(isKnown);
+    m_frame->btnReset->setVisible(isKnown);
 }
 
 void ExpeditionView::showResets() {

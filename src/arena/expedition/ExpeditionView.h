@@ -28,6 +28,8 @@ public:
 
 private:
     void listenToControls();
+    /// Once the server has told how many are left.
+    void showReset(bool isKnown);
     void showResets();
     void showChest(i32 step);
     static void reset();

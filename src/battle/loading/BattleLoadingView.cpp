@@ -110,7 +110,7 @@ void BattleLoadingView::release() {
 void BattleLoadingView::start() {
     if (!m_map) {
         CLog::log(fmt::format("无效的地图模板ID:{}", battle().mapId), "BattleLoadingView");
-        return offerWayHome(GameText::BATTLE_NO_MAP);
+        return BattleTool::offerWayHome(GameText::BATTLE_NO_MAP);
     }
     m_frame->lblMapName->setText(BattleTool::getMapName());
     const std::string& state = m_frame->state();
@@ -219,7 +219,7 @@ void BattleLoadingView::load() {
     constexpr i64 UNTIL_ENTERING = 1000;
     m_loader.emplace();
     keep(m_loader->UPDATE_PROGRESS.listen([this](i32 percent) { showProgress(percent); }));
-    keep(m_loader->LOAD_FAIL.listen([this] { offerWayHome(GameText::BATTLE_NO_MAP); }));
+    keep(m_loader->LOAD_FAIL.listen([] { BattleTool::offerWayHome(GameText::BATTLE_NO_MAP); }));
     keep(m_loader->LOAD_COMPLETE.listen([this] {
         upload(filesOfBattle());
         m_enter = clock().after(UNTIL_ENTERING, [this] { enter(); });
@@ -254,18 +254,8 @@ void BattleLoadingView::enter() {
 
 /// As long as anybody gets on, the server may still wait for him.
 void BattleLoadingView::waitForTheOthers() {
-    constexpr i64 UNTIL_ALL_IS_LOST = 60'000;
-    m_patience = clock().after(UNTIL_ALL_IS_LOST, [this] { offerWayHome(GameText::SYS_5); });
-}
-
-/// The server learns that the player isn't coming.
-void BattleLoadingView::offerWayHome(const std::string& why) {
-    Send::sendMessage(MsgType::CALL_BACK_MESSAGE_BOX, {why, [] {
-                                                           BattleTool::reqExitBattle();
-                                                           BattleTool::releaseBattleModel();
-                                                           Send::sendMessage(MsgType::CHANGE_GAME_STATE,
-                                                                             GameState::MAIN);
-                                                       }});
+    m_patience =
+        clock().after(BattleTool::UNTIL_ALL_IS_LOST, [] { BattleTool::offerWayHome(GameText::SYS_5); });
 }
 
 }  // namespace kv

@@ -34,7 +34,6 @@ private:
     void showProgress(i32 percent);
     void enter();
     void waitForTheOthers();
-    void offerWayHome(const std::string& why);
 
     const MapTemplet* m_map;
     std::shared_ptr<BattleLoadingFrame> m_frame;

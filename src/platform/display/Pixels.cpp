@@ -16,6 +16,7 @@ namespace kv {
 namespace {
 
 constexpr u32 LARGEST_SIDE = 8192;
+constexpr u64 LARGEST_AREA = u64{4096} * 4096;
 constexpr std::string_view PNG = "\x89PNG\r\n\x1a\n", JPEG = "\xff\xd8";
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
@@ -36,15 +37,22 @@ PictureSize sizeOfJpeg(std::string_view bytes) {
     for (std::size_t at = 2; at + 9 < bytes.size() && u8(bytes[at]) == 0xff;) {
         const u32 mark = u8(bytes[at + 1]);
         const bool isFrame = mark >= 0xc0 && mark <= 0xcf && mark != 0xc4 && mark != 0xc8 && mark != 0xcc;
-        const bool isWhole = bytes.find("\xff\xd9", at) != std::string_view::npos;
-        if (isFrame && isWhole) return {bigEndian(bytes, at + 7, 2), bigEndian(bytes, at + 5, 2)};
+        if (isFrame) {
+            const bool isWhole = bytes.find("\xff\xd9", at) != std::string_view::npos;
+            return isWhole ? PictureSize{bigEndian(bytes, at + 7, 2), bigEndian(bytes, at + 5, 2)}
+                           : PictureSize{};
+        }
         at += 2 + bigEndian(bytes, at + 2, 2);
     }
     return {};
 }
 
-bool isDrawable(PictureSize size) {
-    return size.width > 0 && size.height > 0 && size.width <= LARGEST_SIDE && size.height <= LARGEST_SIDE;
+/// A head may promise more than its file can hold.
+bool isDrawable(PictureSize size, std::string_view file) {
+    constexpr u64 MOST_IN_A_BYTE = 8 * 1032;  // pixels of one bit, packed as densely as a PNG can
+    const u64 pixels = u64{size.width} * size.height;
+    return pixels > 0 && size.width <= LARGEST_SIDE && size.height <= LARGEST_SIDE &&
+           pixels <= LARGEST_AREA && pixels <= MOST_IN_A_BYTE * file.size();
 }
 
 NineSlice readSlices(const std::string& text, double width, double height) {
@@ -83,7 +91,7 @@ std::optional<PngHead> readPngHead(std::string_view bytes) {
 
 Pixels describePng(std::string_view bytes) {
     auto head = readPngHead(bytes);
-    if (!head || !isDrawable(head->size)) return {};
+    if (!head || !isDrawable(head->size, bytes)) return {};
     Pixels pixels{int(head->size.width), int(head->size.height), {}};
     pixels.density = sensibleDensity(std::atof(head->texts["density"].c_str()));
     pixels.slices =
@@ -106,7 +114,7 @@ bool unpackPng(std::string_view bytes, Pixels& into) {
 
 Pixels describeJpeg(std::string_view bytes) {
     const PictureSize size = sizeOfJpeg(bytes);
-    return isDrawable(size) ? Pixels{int(size.width), int(size.height), {}} : Pixels{};
+    return isDrawable(size, bytes) ? Pixels{int(size.width), int(size.height), {}} : Pixels{};
 }
 
 bool unpackJpeg(std::string_view bytes, Pixels& into) {
@@ -150,13 +158,17 @@ bool savePicture(const Pixels& pixels, const std::string& path) {
 }
 
 Pixels placeholderPixels(int width, int height) {
-    Pixels pixels{width, height, {}};
-    for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x) {
-            const bool isDark = ((x / 8) + (y / 8)) % 2 != 0;
-            const u8 red = isDark ? 40 : 255, green = isDark ? 40 : 0, blue = isDark ? 40 : 200;
-            pixels.data.insert(pixels.data.end(), {red, green, blue, 255});
-        }
+    constexpr int FIELD = 8, PATTERN = 2 * FIELD;
+    constexpr u8 LOUD[] = {255, 0, 200, 255}, DARK[] = {40, 40, 40, 255};
+    const auto row = std::size_t(width) * 4;
+    Pixels pixels{width, height, std::vector<u8>(row * std::size_t(height))};
+    u8* to = pixels.data.data();
+    for (int y = 0; y < height; ++y, to += row)
+        if (y >= PATTERN)
+            std::copy_n(to - PATTERN * row, row, to);
+        else
+            for (int x = 0; x < width; ++x)
+                std::copy_n((x / FIELD + y / FIELD) % 2 != 0 ? DARK : LOUD, 4, to + 4 * x);
     return pixels;
 }
 

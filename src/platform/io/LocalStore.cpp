@@ -74,12 +74,12 @@ LocalStore::LocalStore(std::string_view name)
 
 FileResult LocalStore::set(std::string_view field, Value value) {
     m_record->values.insert_or_assign(std::string(field), std::move(value));
-    return save();
+    return save(*m_record);
 }
 
 FileResult LocalStore::replace(Values values) {
     m_record->values = std::move(values);
-    return save();
+    return save(*m_record);
 }
 
 std::shared_ptr<LocalStore::Record> LocalStore::open(const std::string& folder, const std::string& file) {
@@ -92,20 +92,23 @@ std::shared_ptr<LocalStore::Record> LocalStore::open(const std::string& folder, 
     auto record = std::make_shared<Record>();
     record->path = path;
     known = record;
-    auto values = readValues(path);
-    if (!values) values = readValues(secondOf(path));
-    if (values) record->values = std::move(*values);
+    if (auto values = readValues(path)) {
+        record->values = std::move(*values);
+    } else if (auto copy = readValues(secondOf(path))) {
+        record->values = std::move(*copy);
+        static_cast<void>(save(*record));  // so that it lies there twice again
+    }
     return record;
 }
 
-FileResult LocalStore::save() const {
+FileResult LocalStore::save(const Record& record) {
     json fields = json::object();
-    for (const auto& [name, value] : m_record->values)
+    for (const auto& [name, value] : record.values)
         std::visit([&](const auto& held) { fields[name] = held; }, value);
     fields[CHECKSUM] = checksumOf(fields);
     const std::string text = textOf(fields);
-    if (auto copied = writeFile(secondOf(m_record->path), text, Readers::OWNER); !copied) return copied;
-    return writeFile(m_record->path, text, Readers::OWNER);
+    if (auto copied = writeFile(secondOf(record.path), text, Readers::OWNER); !copied) return copied;
+    return writeFile(record.path, text, Readers::OWNER);
 }
 
 }  // namespace kv

@@ -52,7 +52,7 @@ private:
         return value ? std::optional<T>(*value) : std::nullopt;
     }
     static std::shared_ptr<Record> open(const std::string& folder, const std::string& file);
-    FileResult save() const;
+    static FileResult save(const Record& record);
 
     std::shared_ptr<Record> m_record;
 };

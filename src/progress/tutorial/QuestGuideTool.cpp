@@ -209,7 +209,7 @@ void QuestGuideTool::directGuideHandle(u32 directId) {
     switch (guide->nGuideType) {
         case DirectGuideType::DIALOG: return Send::sendMessage(MsgType::OPEN_DIRECT_TIP, directId);
         case DirectGuideType::ENTER_MAP:
-            NetMsg::send(RequestSelectTutorMap{.m_nMapId = guide->nMapId});
+            sendAndWait(RequestSelectTutorMap{.m_nMapId = guide->nMapId});
             return;
         case DirectGuideType::GET_FIRST_TANK: {
             const auto goOn = [next = guide->nNextId] {

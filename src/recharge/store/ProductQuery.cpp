@@ -15,7 +15,7 @@ void ProductQuery::ask(const std::string& store) {
     const std::string script = GameDefine::regionUrl + "/cJBChargeItems.php?os=" + store + "&" + noCache();
     const auto address = webAddress(script);
     if (!address) return CLog::log("APP商品模板数据请求失败： " + script, m_className);
-    m_loader.load({.address = *address});
+    m_loader.load({.address = *address, .longest = LONGEST_ANSWER});
 }
 
 void ProductQuery::onAnswer() {

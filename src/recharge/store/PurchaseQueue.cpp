@@ -5,6 +5,7 @@
 #include "core/CLog.h"
 #include "core/GameDefine.h"
 #include "platform/base/Whole.h"
+#include "player/QueryScript.h"
 #include "recharge/store/ScriptAnswer.h"
 
 namespace kv {
@@ -63,7 +64,7 @@ void PurchaseQueue::send(const PurchaseClaim& claim) {
     // The gate server says where the scripts are: it may only name a place on the web.
     const auto address = webAddress(GameDefine::queryUrl + "/cChargebill.php");
     if (!address) return tryLater();
-    m_loader.load({.address = *address, .form = claim.form()});
+    m_loader.load({.address = *address, .form = claim.form(), .longest = LONGEST_ANSWER});
 }
 
 void PurchaseQueue::onAnswer() {
@@ -73,13 +74,12 @@ void PurchaseQueue::onAnswer() {
         CLog::log(m_loader.data().empty() ? m_store.noAnswer : answer.error(), m_store.className);
         return tryLater();
     }
-    m_claimed.clear();
-    const std::string purchaseId = answer.text("id");
+    const std::string claimed = std::exchange(m_claimed, ""), purchaseId = answer.text("id");
     const int code = whole<i32>(answer.number("code"));
     const bool isCredited = answer.number("ret") == CREDITED;
     CLog::log(fmt::format("APP订单验证结果 id:{}状态：{} Code : {}", purchaseId, isCredited, code),
               m_store.className);
-    if (isCredited || code == CREDITED_BEFORE) m_store.close(purchaseId);
+    if ((isCredited || code == CREDITED_BEFORE) && purchaseId == claimed) m_store.close(claimed);
     claimNext();
 }
 

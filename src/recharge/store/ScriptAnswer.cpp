@@ -4,9 +4,9 @@
 
 namespace kv {
 
-ScriptAnswer::ScriptAnswer(const std::string& text) {
+ScriptAnswer::ScriptAnswer(const std::string& text) : m_json(std::make_shared<nlohmann::json>()) {
     try {
-        m_json = nlohmann::json::parse(text);
+        m_json = std::make_shared<nlohmann::json>(nlohmann::json::parse(text));
     } catch (const nlohmann::json::exception& exception) {
         m_error = exception.what();
     }
@@ -14,14 +14,14 @@ ScriptAnswer::ScriptAnswer(const std::string& text) {
 
 std::vector<ScriptAnswer> ScriptAnswer::items() const {
     std::vector<ScriptAnswer> all;
-    for (const auto& item : m_json)
-        all.push_back(ScriptAnswer(item));
+    for (const auto& item : *m_json)
+        all.push_back(ScriptAnswer(Json(m_json, &item)));
     return all;
 }
 
 std::string ScriptAnswer::text(const char* field) const {
-    if (!isRecord() || !m_json.contains(field)) return "";
-    const auto& value = m_json[field];
+    if (!isRecord() || !m_json->contains(field)) return "";
+    const auto& value = m_json->at(field);
     if (value.is_number()) return value.dump();
     return value.is_string() ? value.get<std::string>() : "";
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <nlohmann/json.hpp>
 #include <string>
 #include <vector>
@@ -13,8 +14,8 @@ class ScriptAnswer {
 public:
     explicit ScriptAnswer(const std::string& text);
 
-    bool isList() const { return m_json.is_array(); }
-    bool isRecord() const { return m_json.is_object(); }
+    bool isList() const { return m_json->is_array(); }
+    bool isRecord() const { return m_json->is_object(); }
     /// Why it is neither.
     const std::string& error() const { return m_error; }
 
@@ -24,9 +25,10 @@ public:
     f64 number(const char* field) const;
 
 private:
-    explicit ScriptAnswer(nlohmann::json json) : m_json(std::move(json)) {}
+    using Json = std::shared_ptr<const nlohmann::json>;
+    explicit ScriptAnswer(Json part) : m_json(std::move(part)) {}
 
-    nlohmann::json m_json;
+    Json m_json;  ///< its parts share it: copies of what is nested deeply would take the whole stack
     std::string m_error = "Not what was asked for";
 };
 
