@@ -19,6 +19,13 @@ Subscriptions whenAnswered(std::initializer_list<u16> answers, const std::functi
     return all;
 }
 
+/// How long the rest goes on after the answer. Who has noticed that he waits may just be about to tap again,
+/// and would pay a new price before he has seen it.
+i64 restAfter(i64 begin) {
+    constexpr i64 UNNOTICED = 250, TO_LOOK = 300;
+    return clock().now() - begin > UNNOTICED ? TO_LOOK : 0;
+}
+
 bool sendOrTell(const Packet& request) {
     const bool isSent = NetMsg::send(request);
     if (!isSent) tellPlayer(GameText::SYS_1);
@@ -36,7 +43,11 @@ bool PendingAnswer::send(const Packet& request, std::initializer_list<u16> answe
         if (isOnSameLink()) tellPlayer(GameText::SYS_5);
         end();
     });
-    m_answers = whenAnswered(answers, [this] { end(); });
+    m_answers = whenAnswered(answers, [this, begin = clock().now()] {
+        const i64 rest = restAfter(begin);
+        if (rest == 0) return end();
+        m_patience = clock().after(rest, [this] { end(); });
+    });
     for (const auto& button : m_resting)
         if (const auto shown = button.lock()) shown->setWaiting(true);
     return true;
@@ -62,11 +73,16 @@ bool sendAndWait(const Packet& request, std::initializer_list<u16> answers, Wait
         Packet request;
         u32 number = 0;
         Subscriptions answers;
+        Subscription rest;
     } last;
     if (isWaitingFor(last.number) && request == last.request) return false;
     if (!sendOrTell(request)) return false;
-    last = {request, waitForAnswer(std::move(waiting)), {}};
-    last.answers = whenAnswered(answers, [] { endWaitFor(last.number); });
+    last = {request, waitForAnswer(std::move(waiting)), {}, {}};
+    last.answers = whenAnswered(answers, [begin = clock().now()] {
+        const i64 rest = restAfter(begin);
+        if (rest == 0) return endWaitFor(last.number);
+        last.rest = clock().after(rest, [] { endWaitFor(last.number); });
+    });
     return true;
 }
 

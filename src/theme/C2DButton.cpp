@@ -23,11 +23,7 @@ C2DButton::C2DButton(const ButtonLook& look, const std::string& caption)
 
 void C2DButton::setEnabled(bool enabled) {
     Button::setEnabled(enabled);
-    refreshFilters();
-}
-
-void C2DButton::refreshFilters() {
-    setFilters(isEnabled() && !m_wheel ? Filters{} : Filters{GUITools::getGrayFilter()});
+    setFilters(enabled ? Filters{} : Filters{GUITools::getGrayFilter()});
 }
 
 void C2DButton::setWaiting(bool waiting) {
@@ -44,16 +40,16 @@ void C2DButton::showWheel(bool isShown) {
     constexpr f64 SHARE = 0.8;  // of the button's height
     m_patience.end();
     if (m_wheel) remove(std::exchange(m_wheel, nullptr));
-    if (isShown) {
-        const f64 size = height() * SHARE;
-        m_wheel = std::make_shared<C2DAnimClip>();
-        m_wheel->setAutoScale(true);
-        m_wheel->setSize(size, size);
-        m_wheel->setAnchors({.centreX = 0, .centreY = 0});
-        m_wheel->loadAndPlay(ui("anim/waiting.anim"), 0);
-        add(m_wheel);
-    }
-    refreshFilters();
+    for (const auto& content : children())
+        if (content != skin()) content->setAlpha(isShown ? 0 : 1);
+    if (!isShown) return;
+    const f64 size = height() * SHARE;
+    m_wheel = std::make_shared<C2DAnimClip>();
+    m_wheel->setAutoScale(true);
+    m_wheel->setSize(size, size);
+    m_wheel->setAnchors({.centreX = 0, .centreY = 0});
+    m_wheel->loadAndPlay(ui("anim/waiting.anim"), 0);
+    add(m_wheel);
 }
 
 C2DRadioButton::C2DRadioButton(const ToggleLook& look, const std::string& caption)

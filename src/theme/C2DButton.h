@@ -20,7 +20,7 @@ public:
 
     /// Turns the whole button grey, or takes all filters away, whoever has put them there.
     void setEnabled(bool enabled) override;
-    /// Shows a turning wheel, unless the answer comes at once.
+    /// Shows a turning wheel in place of its caption, unless the answer comes at once.
     void setWaiting(bool waiting) override;
     /// A picture in the middle of the face, beneath any caption.
     void setIcon(const std::string& path) { m_dress->setIcon(path); }
@@ -29,7 +29,6 @@ public:
 
 private:
     void showWheel(bool isShown);
-    void refreshFilters();
 
     std::shared_ptr<PictureSkin> m_dress;
     std::shared_ptr<C2DAnimClip> m_wheel;

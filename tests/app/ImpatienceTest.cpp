@@ -124,15 +124,19 @@ TEST_F(Impatience, PaysOnceAndWhatWasShown) {
         });
         feature.open();
         std::string shown;
-        for (int taps = 0; payments.empty() && taps < 100; ++taps) {
+        const auto tapAgain = [&] {
             for (const char* button : feature.buttons) {
                 if (!run.shows(button)) continue;
-                if (payments.empty() && button == feature.buttons.back() && !run.shows("WaittingFrame"))
-                    shown = everything();
+                if (button == feature.buttons.back() && !run.shows("WaittingFrame")) shown = everything();
                 run.tap(button);
             }
-            run.step(80);
-        }
+        };
+        constexpr int PAUSE = 5;
+        int turns = 0;
+        ASSERT_TRUE(run.until([&] {
+            if (++turns % PAUSE == 0 && payments.empty()) tapAgain();
+            return !payments.empty();
+        })) << feature.name;
         settle();
         ASSERT_EQ(payments.size(), 1U) << feature.name;
         EXPECT_NE(shown.find(std::to_string(payments[0])), std::string::npos)

@@ -141,6 +141,7 @@ TEST_F(Refusals, ANervousFingerPaysOnce) {
     EXPECT_GT(character.gold, gold);
     EXPECT_EQ(payments, 1);
 
+    run.step(500);  // to look at the new price
     run.server.options().refuses = TYPE<RequestLuckyHand>;
     run.tap("btnConfirm");
     ASSERT_TRUE(run.until([&] { return !tips.empty(); }));

@@ -134,6 +134,7 @@ TEST_F(FilesTest, OneDamagedByteCostsNothing) {
         }
     EXPECT_EQ(lines, int(whole.size()) - 1) << "without its name, the checksum counts for nothing";
 
+    ASSERT_TRUE(writeFile(copy, whole));
     ASSERT_TRUE(writeFile(path, "gone"));
     EXPECT_EQ(LocalStore("hurt").text("uuid"), "my only commander");
     EXPECT_EQ(readFile(path), whole) << "it lies there twice again";
