@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "player/EquipTool.h"
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/WorshipTempletData.h"

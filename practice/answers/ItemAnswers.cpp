@@ -1,9 +1,7 @@
 #include <algorithm>
 
 #include "player/ItemTool.h"
-#include "player/TankInstanceTool.h"
 #include "player/tables/ItemTables.h"
-#include "player/tables/LevelTables.h"
 #include "practice/answers/InstanceAnswers.h"
 #include "practice/answers/Quartermaster.h"
 #include "practice/answers/Quests.h"

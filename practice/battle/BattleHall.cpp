@@ -1,7 +1,5 @@
 #include "practice/battle/BattleHall.h"
 
-#include <fmt/format.h>
-
 #include "platform/base/Log.h"
 #include "platform/io/Files.h"
 #include "practice/answers/Quartermaster.h"

@@ -40,11 +40,11 @@ RankSportsRender::RankSportsRender(const Choose& choose)
     : RowOf(SportsListFrame::ROW.width, SportsListFrame::ROW.height) {
     build({
         part<RowPlate>().as(m_ground, "").filling(),
-        textLine<NumLabel>({30, 24, 110, 64}, 46, 0xfff1d9)
+        textLine<NumLabel>({30, 24, 110, 64}, 46, FontDefine::FONT_COLOR_WHITE)
             .as(NAMED(lblRank))
             .set(&Label::setAlign, TextAlign::CENTRE),
         textLine({176, 28, 140, 56}, 36, 0x8fe9ff).as(NAMED(lblLevel)),
-        textLine({336, 28, 440, 56}, 40, 0xfff1d9).as(NAMED(lblCharName)),
+        textLine({336, 28, 440, 56}, 40, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblCharName)),
         part<C2DImage>(ui("arena/swords.png")).at(800, 24).sized(64, 64),
         textLine<NumLabel>({880, 24, 210, 64}, 44, 0xffd75a).as(NAMED(lblScore)),
     });

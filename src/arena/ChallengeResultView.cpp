@@ -155,7 +155,7 @@ SportsAwardFrame::SportsAwardFrame() : Layout(1100, 820) {
             .at(890, 362)
             .sized(440, 440)
             .set(&Node::setAlpha, 0.75),
-        middle<TextLabel>({740, 240, 300, 46}, 34, 0xfff1d9, GameText::ARENA_NOW),
+        middle<TextLabel>({740, 240, 300, 46}, 34, FontDefine::FONT_COLOR_WHITE, GameText::ARENA_NOW),
         middle<NumLabel>({740, 286, 300, 150}, 140, 0xffd75a)
             .as(NAMED(lblNowRank))
             .set(&Label::setFadingColour, 0xffe88a, 0xffb52e)

@@ -70,7 +70,7 @@ SportsRuleFrame::SportsRuleFrame() : Layout(1600, 900) {
         part<ReadingText>(GameText::ARENA_RULES_TEXT1 + "\n\n" + GameText::ARENA_RULES_TEXT2)
             .at(1020, 336)
             .sized(490, 316)
-            .set(&ReadingText::setColour, 0xfff1d9),
+            .set(&ReadingText::setColour, FontDefine::FONT_COLOR_WHITE),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
     });
 }
@@ -90,7 +90,7 @@ std::shared_ptr<Node> SportsRuleFrame::topRanks() {
                           .sized(76, 76)
                           .node());
         else
-            rows->add(textLine<NumLabel>({82, y, 76, 80}, 44, 0xfff1d9, rank)
+            rows->add(textLine<NumLabel>({82, y, 76, 80}, 44, FontDefine::FONT_COLOR_WHITE, rank)
                           .set(&Label::setAlign, TextAlign::CENTRE)
                           .node());
         rows->add(part<RankAwardRow>(0.86)

@@ -10,7 +10,6 @@
 #include "theme/PressAnswer.h"
 #include "theme/StageBackground.h"
 #include "theme/TextLine.h"
-#include "theme/TopBand.h"
 
 namespace kv {
 
@@ -132,16 +131,7 @@ ChoiseTeamFrame::ChoiseTeamFrame(TankIconHpSpFrame::Kind kind) : Layout(1920, 10
     build({
         part<StageBackground>(ui("arena/lineup.jpg")),
         part<C2DImage>(ui("arena/lineup_places.png")).touch(Touch::NONE),
-        topBand(),
-        part<C2DImage>(ui("main/m0_2.png")).touch(Touch::NONE),
-        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
-        part<TextLabel>(GameText::ARENA_LINEUP)
-            .at(276, 20)
-            .sized(700, 58)
-            .set(&Label::setFontSize, 50)
-            .set(&Label::setShrinking, true)
-            .set(&Label::setColour, 0xc0f2ff)
-            .set(&Label::setOutline, 0x0a2234, 4),
+        part<ScreenHeader>(GameText::ARENA_LINEUP).as(NAMED(frmHeader)),
         part<CharPowerFrame>().as(NAMED(csvCharPower)).at(1420, 14),
         places,
         part<C2DImage>(ui("public/labelbg1.png")).at(1471, 452).sized(362, 76),
@@ -158,7 +148,9 @@ ChoiseTeamFrame::ChoiseTeamFrame(TankIconHpSpFrame::Kind kind) : Layout(1920, 10
         part<C2DButton>(Btn_2_3, GameText::UI_TEXT_84).as(NAMED(btnConfirm)).at(1441, 548),
         part<C2DImage>(ui("public/card.png"))
             .anchored({.left = -400, .right = -400, .top = 706, .bottom = -400}),
-        part<TextLabel>(GameText::GARAGE_MY_TANKS).at(60, 728).set(&Label::setColour, 0xfff1d9),
+        part<TextLabel>(GameText::GARAGE_MY_TANKS)
+            .at(60, 728)
+            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE),
         part<List>(List::Direction::HORIZONTAL)
             .as(NAMED(lstTank))
             .at(60, 786)

@@ -6,6 +6,7 @@
 #include "platform/display/List.h"
 #include "player/TankInstanceModel.h"
 #include "shell/widgets/CharPowerFrame.h"
+#include "shell/widgets/ScreenHeader.h"
 #include "shell/widgets/TankIconFrame.h"
 #include "theme/C2DButton.h"
 
@@ -58,7 +59,8 @@ public:
     std::array<std::shared_ptr<TankIconHpSpFrame>, PLACES> frmOnBattle;
     std::shared_ptr<Label> lblScore;
     std::shared_ptr<List> lstTank;
-    std::shared_ptr<C2DButton> btnBack, btnConfirm;
+    std::shared_ptr<ScreenHeader> frmHeader;
+    std::shared_ptr<C2DButton> btnConfirm;
 };
 
 }  // namespace kv

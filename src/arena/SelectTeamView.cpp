@@ -28,7 +28,7 @@ SelectTeamView::SelectTeamView(TankIconHpSpFrame::Kind kind, Uuids lineup, Uuids
         kind, ChoiseTeamRender::Choose([this](const TankInstance& tank) { choose(tank); }));
     for (std::size_t place = 0; place < m_frame->frmOnBattle.size(); ++place)
         keep(m_frame->frmOnBattle[place]->on(EventType::TAP, [this, place] { leave(place); }));
-    keep(m_frame->btnBack->on(EventType::TAP, [this] { closeSelf(); }));
+    keep(m_frame->frmHeader->btnBack->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frame->btnConfirm->on(EventType::TAP, [this] {
         m_kept = m_lineup;  // the server may have told another one since
         onConfirm(m_lineup);

@@ -49,7 +49,7 @@ SportsItemFrame::SportsItemFrame() : Layout(420, 502) {
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setOutline, 0x3a0a12, 3),
         part<C2DImage>().as(NAMED(imgHead)).at(110, 72).sized(200, 200),
-        textLine({24, 290, 372, 48}, 38, 0xfff1d9)
+        textLine({24, 290, 372, 48}, 38, FontDefine::FONT_COLOR_WHITE)
             .as(NAMED(lblPlayerName))
             .set(&Label::setAlign, TextAlign::CENTRE),
         textLine<NumLabel>({72, 344, 100, 40}, 32, 0x8fe9ff).as(NAMED(lblLevel)),
@@ -99,12 +99,12 @@ SportsFrame::SportsFrame() : Layout(1920, 1080) {
         row(frmEnemy, "frmEnemy", {286, 252}, 464, 1),
         part<C2DImage>(ui("public/card.png"))
             .anchored({.left = -400, .right = -400, .top = 798, .bottom = -400}),
-        textLine({60, 834, 280, 44}, 38, 0xfff1d9, GameText::CONTROL_TEXT322),
+        textLine({60, 834, 280, 44}, 38, FontDefine::FONT_COLOR_WHITE, GameText::CONTROL_TEXT322),
         textLine({60, 886, 280, 40}, 30, 0xffd75a).as(NAMED(lblDefenceScore)),
         part<C2DButton>(Btn_2_1, GameText::ARENA_ADJUST).as(NAMED(btnSetDefence)).at(54, 952),
         row(frmDefence, "frmDefence", {370, 834}, 194, 1.13),
         part<Box>(0xf7b733).at(1384, 826).sized(5, 230),
-        textLine({1430, 834, 270, 44}, 38, 0xfff1d9, GameText::ARENA_TODAY),
+        textLine({1430, 834, 270, 44}, 38, FontDefine::FONT_COLOR_WHITE, GameText::ARENA_TODAY),
         textLine<NumLabel>({1710, 826, 150, 60}, 50, 0xffffff)
             .as(NAMED(lblLeftTime))
             .set(&Label::setAlign, TextAlign::RIGHT),

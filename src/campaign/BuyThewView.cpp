@@ -3,7 +3,6 @@
 #include "core/FontDefine.h"
 #include "core/GameText.h"
 #include "platform/motion/SmallMotions.h"
-#include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/CurrencyTool.h"
 #include "player/VipTool.h"

@@ -119,11 +119,7 @@ InstanceFrame::InstanceFrame() : Layout(1920, 1080) {
                     }),
                 part<C2DButton>(ButtonSkinLeft).as(NAMED(btnLast)).anchored({.left = 10, .centreY = 0}),
                 part<C2DButton>(ButtonSkinRight).as(NAMED(btnNext)).anchored({.right = 10, .centreY = 0}),
-                part<TopFunctionsFrame>("Return")
-                    .as(NAMED(frmTop))
-                    .set(&Node::clearSize)  // as long as the window is wide
-                    .high(120)
-                    .anchored({.left = 0, .right = 0}),
+                longTopBar("Return").as(NAMED(frmTop)),
                 part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)).at(2, 0),
             }),
     });

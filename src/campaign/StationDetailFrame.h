@@ -3,7 +3,6 @@
 #include <array>
 
 #include "garage/TankPodiumFrame.h"
-#include "platform/display/TextArea.h"
 #include "shell/widgets/BagItemFrame.h"
 #include "shell/widgets/CharPowerFrame.h"
 #include "theme/C2DButton.h"
@@ -36,8 +35,7 @@ private:
     void buildPanel();
 
     std::shared_ptr<C2DImage> m_rays;
-    std::shared_ptr<Node> m_panel, m_sweeps, m_assistants;
-    std::shared_ptr<Node> m_ground;
+    std::shared_ptr<Node> m_panel, m_ground, m_sweeps, m_assistants;
 };
 
 }  // namespace kv

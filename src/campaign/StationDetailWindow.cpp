@@ -21,7 +21,6 @@
 #include "player/tables/MapTables.h"
 #include "player/tables/StageTables.h"
 #include "protocol/BattleCodes.h"
-#include "protocol/EconomyCodes.h"
 #include "resources/update/ResLocalConfigTool.h"
 
 namespace kv {

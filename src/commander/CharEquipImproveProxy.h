@@ -1,7 +1,5 @@
 #pragma once
 
-#include <deque>
-
 #include "commander/CharInfoRightFrame.h"
 #include "commander/MeterialProxy.h"
 #include "commander/OneShotClips.h"

@@ -3,8 +3,6 @@
 #include "core/LifeCycle.h"
 #include "platform/display/List.h"
 #include "theme/C2DButton.h"
-#include "theme/Labels.h"
-#include "theme/Pictures.h"
 
 namespace kv {
 

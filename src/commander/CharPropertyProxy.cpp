@@ -11,12 +11,11 @@
 #include "player/tables/EquipTables.h"
 #include "player/tables/LevelTables.h"
 #include "theme/EmptyNote.h"
+#include "theme/StatRow.h"
 
 namespace kv {
 
 namespace {
-
-constexpr i32 PARTS = 6;
 
 /// What all worn pieces give of an attribute. The first of them decides whether it is a percentage.
 struct AttrStruct {
@@ -109,9 +108,8 @@ void CharPropertyProxy::showLevel() {
 }
 
 void CharPropertyProxy::showAttributes() {
-    ItemList worn;
-    for (i32 part = 0; part < PARTS; ++part)
-        if (const ItemPtr item = PackageItemModel::getInstance().getEquip(part)) worn.push_back(item);
+    ItemList worn = PackageItemModel::getInstance().getEquipedEquipList();
+    std::erase(worn, nullptr);
     std::vector<Stat> rows;
     if (const u32 power = EquipTool::getPowerOf(worn); power > 0)
         rows.push_back({.name = GameText::UI_TEXT_94 + GameText::COLON, .gain = fmt::format("+{}", power)});

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "commander/CharInfoRightFrame.h"
-#include "theme/StatRow.h"
 
 namespace kv {
 

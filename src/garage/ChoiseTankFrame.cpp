@@ -12,7 +12,6 @@
 #include "theme/EmptyNote.h"
 #include "theme/PressAnswer.h"
 #include "theme/StageBackground.h"
-#include "theme/TopBand.h"
 
 namespace kv {
 
@@ -76,16 +75,7 @@ ChoiseTankFrame::ChoiseTankFrame(const std::string& caption, std::size_t places)
     const auto picture = [](const char* file) { return part<C2DImage>(ui(file)).touch(Touch::NONE); };
     build({
         part<StageBackground>(ui("launch/bay.png")),
-        topBand(),
-        picture("main/m0_2.png"),
-        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
-        part<TextLabel>(caption)
-            .at(276, 20)
-            .sized(700, 58)
-            .set(&Label::setFontSize, 50)
-            .set(&Label::setShrinking, true)
-            .set(&Label::setColour, 0xc0f2ff)
-            .set(&Label::setOutline, 0x0a2234, 4),
+        part<ScreenHeader>(caption).as(NAMED(frmHeader)),
         part<DialogBackground>(dialog3).at(60, 150).sized(774, 896),
         part<Node>()
             .at(60, 150)

@@ -5,6 +5,7 @@
 #include "garage/TankPodiumFrame.h"
 #include "platform/display/List.h"
 #include "shell/widgets/CharPowerFrame.h"
+#include "shell/widgets/ScreenHeader.h"
 #include "theme/C2DButton.h"
 
 namespace kv {
@@ -37,7 +38,8 @@ public:
     std::shared_ptr<Node> imgTankLock;          ///< over the second podium
     std::shared_ptr<Label> lblSelectedPower;
     std::shared_ptr<CharPowerFrame> csvCharPower;
-    std::shared_ptr<C2DButton> btnBack, btnSure;
+    std::shared_ptr<ScreenHeader> frmHeader;
+    std::shared_ptr<C2DButton> btnSure;
 
     /// Puts tanks on the podiums, the others stay empty, and shows what they are worth together.
     void showOnBattle(const std::vector<TankPtr>& tanks);

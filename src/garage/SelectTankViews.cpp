@@ -59,7 +59,7 @@ PveSelectTankBase::PveSelectTankBase(u32 mapId, i32 roomType)
     m_frmSelectTank->lstTank->setRow<ChoiseATankRender>(
         ChoiseATankRender::Choose([this](const TankPtr& tank) { choose(tank); }));
     refresh();
-    keep(m_frmSelectTank->btnBack->on(EventType::TAP, [this](Event& event) {
+    keep(m_frmSelectTank->frmHeader->btnBack->on(EventType::TAP, [this](Event& event) {
         event.stopAtOnce();
         closeSelf();
     }));
@@ -121,7 +121,7 @@ SelectAssistTankView::SelectAssistTankView()
             refresh();
         }));
     }
-    keep(m_frmSelectTank->btnBack->on(EventType::TAP, [this] { closeSelf(); }));
+    keep(m_frmSelectTank->frmHeader->btnBack->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frmSelectTank->btnSure->on(EventType::TAP, [this] { onSureClick(); }));
 }
 

@@ -36,4 +36,9 @@ public:
     std::shared_ptr<Node> frmMenu;  // what TopMenuNeeds::makeMenuFrame gives
 };
 
+/// The same, as long as the node in which it lies.
+inline Part<TopFunctionsFrame> longTopBar(const std::string& state) {
+    return part<TopFunctionsFrame>(state).set(&Node::clearSize).high(120).anchored({.left = 0, .right = 0});
+}
+
 }  // namespace kv

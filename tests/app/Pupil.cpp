@@ -1,7 +1,6 @@
 #include "app/Pupil.h"
 
 #include "core/CWindowManager.h"
-#include "core/GameDefine.h"
 #include "progress/quests/QuestModel.h"
 #include "progress/tutorial/DirectTipView.h"
 #include "progress/tutorial/QuestGuideView.h"

@@ -1,6 +1,5 @@
 #include "app/Pupil.h"
 #include "core/CWindowManager.h"
-#include "core/GameDefine.h"
 #include "progress/quests/QuestModel.h"
 #include "progress/tutorial/ConditionGuideTool.h"
 

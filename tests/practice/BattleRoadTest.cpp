@@ -1,7 +1,6 @@
 #include "player/tables/LevelTables.h"
 #include "practice/BattleClient.h"
 #include "practice/answers/Quartermaster.h"
-#include "practice/answers/StageAnswers.h"
 #include "practice/answers/TrialBattles.h"
 
 namespace kv {
@@ -78,8 +77,8 @@ TEST_F(BattleRoadTest, TheTankThatLeadsIsNoHelperToo) {
     rich.link.send(
         RequestTankAssistant{.m_tankUuid1 = tanks[0].m_tankUuid, .m_tankUuid2 = tanks[1].m_tankUuid});
     EXPECT_TRUE(goingInto(2));
-    rich.link.send(ChangeBattleTank{.m_tankUuid = tanks[1].m_tankUuid,
-                                    .m_nFlag = TANK_EXT_FLAG_BIT::TEF_JOIN_BATTLE});
+    rich.link.send(
+        ChangeBattleTank{.m_tankUuid = tanks[1].m_tankUuid, .m_nFlag = TANK_EXT_FLAG_BIT::TEF_JOIN_BATTLE});
     EXPECT_TRUE(goingInto(1));
 }
 

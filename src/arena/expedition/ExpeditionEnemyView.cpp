@@ -48,7 +48,7 @@ ExpeditionEnemyInfoFrame::ExpeditionEnemyInfoFrame() : Layout(1440, 918) {
         textLine<NumLabel>({244, 274, 84, 54}, 36, 0xffe07a)
             .as(NAMED(lblLevel))
             .set(&Label::setAlign, TextAlign::CENTRE),
-        textLine({366, 138, 420, 68}, 56, 0xfff1d9)
+        textLine({366, 138, 420, 68}, 56, FontDefine::FONT_COLOR_WHITE)
             .as(NAMED(lblEnemyName))
             .set(&Label::setOutline, 0x16060c, 4),
         textLine<NumLabel>({432, 232, 300, 52}, 42, 0xffd75a).as(NAMED(lblStage)),

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/GUITools.h"
-#include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "platform/motion/Motion.h"

@@ -48,7 +48,7 @@ ExpeditionFrame::ExpeditionFrame() : Layout(1920, 1080) {
             .set(&Label::setFontSize, 32)
             .set(&Label::setShrinking, true)
             .set(&Label::setAlign, TextAlign::RIGHT)
-            .set(&Label::setColour, 0xfff1d9),
+            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE),
         part<C2DButton>(Btn_2_6, GameText::CAMPAIGN_RESET).as(NAMED(btnReset)).at(1590, 954),
     });
     frmItem->imgCoinType->setSource(ResPath::IMG_EXPEDITION_REWARD);
@@ -133,7 +133,7 @@ ExpeditionRuleView::ExpeditionRuleView() : CModalWindow(false) {
     for (const std::string* rule :
          {&GameText::EXPEDITION_RULE1, &GameText::EXPEDITION_RULE2, &GameText::EXPEDITION_RULE3,
           &GameText::EXPEDITION_RULE4, &GameText::EXPEDITION_RULE5})
-        rules += fmt::format("{}{}. {}", number > 0 ? "\n\n" : "", number + 1, *rule), ++number;
+        rules += fmt::format("{}{}. {}", rules.empty() ? "" : "\n\n", ++number, *rule);
     const auto close = part<C2DButton>(BtnClose).anchored(CLOSE_CORNER);
     close.node()->setName("btnClose");
     showInMiddle(part<Node>()
@@ -152,7 +152,7 @@ ExpeditionRuleView::ExpeditionRuleView() : CModalWindow(false) {
                              .at(60, 150)
                              .sized(710, 490)
                              .set(&ReadingText::setFontSize, 34.0)
-                             .set(&ReadingText::setColour, 0xfff1d9),
+                             .set(&ReadingText::setColour, FontDefine::FONT_COLOR_WHITE),
                          close,
                      })
                      .node());

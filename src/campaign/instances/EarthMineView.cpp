@@ -100,11 +100,7 @@ EarthMineFrame::EarthMineFrame() : Layout(1920, 1080) {
             .as(edges, "")
             .touch(Touch::CHILDREN)
             .with({
-                part<TopFunctionsFrame>("Return")
-                    .as(NAMED(frmMenu))
-                    .set(&Node::clearSize)  // as long as the window is wide
-                    .high(120)
-                    .anchored({.left = 0, .right = 0}),
+                longTopBar("Return").as(NAMED(frmMenu)),
                 part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)).at(2, 0),
             }),
     });

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "progress/activities/ActivityModel.h"
 #include "progress/activities/OpenServerActRows.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/base/Subscription.h"
 #include "theme/Pictures.h"
 
 namespace kv {

@@ -40,7 +40,7 @@ TalkFrame::TalkFrame() : Layout(TALK_WIDTH, TALK_HEIGHT) {
             .at(650, 90)
             .sized(1200, 280)
             .set(&Label::setFontSize, 48)
-            .set(&Label::setColour, 0xfff1d9)
+            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
             .set(&Label::setLineGap, 16)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
             .set(&Label::setWrapping, true)

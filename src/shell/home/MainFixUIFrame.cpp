@@ -42,11 +42,7 @@ struct Function : Layout {
 MainFixUIFrame::MainFixUIFrame() : Layout(1920, 1080) {
     setTouch(Touch::CHILDREN);
     build({
-        part<TopFunctionsFrame>("State1")
-            .as(NAMED(frmTop))
-            .set(&Node::clearSize)  // as long as the window is wide
-            .high(120)
-            .anchored({.left = 0, .right = 0}),
+        longTopBar("State1").as(NAMED(frmTop)),
         part<PortraitFrame>().as(NAMED(frmPortrait)).at(8, 6),
         part<C2DImage>(ui("home/power_bg.png")).as(NAMED(imgPowerBg)).at(12, 166),
         part<C2DImage>().as(NAMED(imgMilIcon)).at(24, 170).sized(84, 84).touch(Touch::NONE),
