@@ -97,6 +97,7 @@ BagView::BagView() : CModalWindow(false) {
     m_changes = onBagChange([this] {
         refreshItemList();
         m_proxyItemInfo.update();
+        m_frmBag->txtTip->setVisible(!m_frmBag->frmItemInfo->isVisible());
     });
     refreshItemList();
     showCanTidy();

@@ -208,6 +208,19 @@ TEST_F(Entry, WhoLeavesALoginAndTriesAnotherGetsTheOther) {
     EXPECT_TRUE(run.untilState(GameState::CREATE_CHAR));
 }
 
+TEST_F(Entry, AnotherNameDuringASlowLoginEntersAsThatOne) {
+    start();
+    run.server.options().delay = 500;
+    login("mei", "secret");
+    run.step(200);
+    run.pressBack();
+    run.tap("btnCancel");
+    login("hong", "secret");
+    ASSERT_TRUE(run.untilState(GameState::CREATE_CHAR));
+    const PracticePlayer* second = run.server.findPlayer("hong");
+    EXPECT_TRUE(second && !second->gate.expired());
+}
+
 TEST_F(Entry, ASilentServerLeavesAWayOnToTheNewCommander) {
     start();
     login("mei", "secret");
