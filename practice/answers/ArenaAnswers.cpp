@@ -2,6 +2,7 @@
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
+#include "arena/ChallengeTool.h"
 #include "arena/tables/AwardTables.h"
 #include "core/Language.h"
 #include "player/ItemTool.h"
@@ -219,7 +220,8 @@ void answerArena(PracticeLink& link, PracticePlayer& player) {
     link.on<RequestClearChallengeCD>([&] {
         u32& coolEnd = player.part<ArenaRecord>().coolEnd;
         if (coolEnd > serverSecond() &&
-            Quartermaster(player).take({.coinType = COIN_TYPE::COIN_CASH, .amount = 50}))
+            Quartermaster(player).take(
+                {.coinType = COIN_TYPE::COIN_CASH, .amount = ChallengeTool::CLEAR_COOL_COST}))
             coolEnd = 0;
         tellStanding(server, player);
     });

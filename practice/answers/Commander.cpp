@@ -154,6 +154,14 @@ NotifyItemList Commander::listItems(i32 container, u8 notifyType) const {
     return list;
 }
 
+std::vector<ITEM_INSTANCE> Commander::worn() const {
+    std::vector<ITEM_INSTANCE> pieces;
+    if (const auto slots = items.find(CONTAINER_TYPE::CT_EQUIP); slots != items.end())
+        for (const auto& [slot, item] : slots->second)
+            if (slot < ITEM_SLOT_DIVIDE::SLOT_EQUIP_CONT_MIN) pieces.push_back(item);
+    return pieces;
+}
+
 void Commander::updatePower() {
     character.milExp = 0;
     for (TankInstance& tank : tanks) {
@@ -162,9 +170,8 @@ void Commander::updatePower() {
                                                       tank.m_equipVec, u32(skills));
         character.milExp += i32(tank.m_power);
     }
-    for (const auto& [slot, item] : items[CONTAINER_TYPE::CT_EQUIP])
-        if (slot < ITEM_SLOT_DIVIDE::SLOT_EQUIP_CONT_MIN)
-            character.milExp += i32(EquipTool::getCharEquipPower(item.m_templateId, u32(item.m_upLevel)));
+    for (const ITEM_INSTANCE& piece : worn())
+        character.milExp += i32(EquipTool::getCharEquipPower(piece.m_templateId, u32(piece.m_upLevel)));
     for (u32 type = 1; type <= std::size(RESEARCH_LEVELS); ++type)
         if (const auto* level = WorshipTempletData::getTemplet(type, research.*RESEARCH_LEVELS[type - 1]))
             character.milExp += i32(level->nPower);

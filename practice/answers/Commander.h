@@ -38,6 +38,8 @@ struct Commander {
     /// The item goes to the first free slot, which is returned.
     i32 addItem(i32 container, u32 templateId, i32 count);
     NotifyItemList listItems(i32 container, u8 notifyType) const;
+    /// The equipment that the commander has on.
+    std::vector<ITEM_INSTANCE> worn() const;
     /// Works out the power of the tanks, and the commander's from theirs, the worn equipment and the
     /// research. The game tables have to be there.
     void updatePower();

@@ -1,5 +1,6 @@
 #include "practice/answers/StageAnswers.h"
 
+#include "campaign/StageKind.h"
 #include "player/tables/MapTables.h"
 #include "player/tables/StageTables.h"
 #include "practice/Answers.h"
@@ -101,16 +102,15 @@ void sweep(PracticePlayer& player, const RequestSweepMap& request) {
     Quests(player).count(CHECK_TYPE::CKT_BATTLE_MAP_ID_WIN, request.m_nMapId, request.m_nTimes);
 }
 
-/// New entries for today, when some are used. The client has told what they cost.
+/// New entries for today, when some are used.
 void resetEntries(PracticePlayer& player, const RequestRestMapEnterCount& request) {
     auto& stages = player.part<StageRecords>().stages;
     const auto stage = stages.find(request.m_nMapId);
-    const auto* row = CityTempleteData::getTemplete(request.m_nMapId);
-    if (stage == stages.end() || !row) return;
-    const i64 base = row->nCityType == CITY_TYPE::CITY_TRUNK_HERO ? 50 : 25;
+    const auto* kind = StageKind::ofMap(request.m_nMapId);
+    if (stage == stages.end() || !kind) return;
     if (stage->second.m_nDiffPass > 0 &&
         Quartermaster(player).take({.coinType = COIN_TYPE::COIN_CASH,
-                                    .amount = base << std::min(stage->second.m_nResetTime / 3, 20U),
+                                    .amount = kind->priceOfReset(stage->second.m_nResetTime),
                                     .reason = COIN_OPERATE::CONVERT_ITEM})) {
         stage->second.m_nDiffPass = 0;
         ++stage->second.m_nResetTime;

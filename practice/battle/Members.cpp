@@ -63,9 +63,8 @@ void addEquipment(Gains& gains, const ITEM_INSTANCE& piece) {
 
 Gains gainsOf(const Commander& commander) {
     Gains gains;
-    if (const auto worn = commander.items.find(CONTAINER_TYPE::CT_EQUIP); worn != commander.items.end())
-        for (const auto& [slot, piece] : worn->second)
-            if (slot < ITEM_SLOT_DIVIDE::SLOT_EQUIP_CONT_MIN) addEquipment(gains, piece);
+    for (const ITEM_INSTANCE& piece : commander.worn())
+        addEquipment(gains, piece);
     constexpr GainOf BY_RESEARCH[] = {&Gains::hp,           &Gains::attack,   &Gains::armour,
                                       &Gains::energyArmour, &Gains::piercing, &Gains::energyPiercing};
     for (u32 i = 0; i < std::size(BY_RESEARCH); ++i)

@@ -104,7 +104,7 @@ TEST_F(Sources, NoStoreSellsMoneyForLess) {
 }
 
 TEST_F(Sources, NobodyPaysTwiceForTheSame) {
-    constexpr u32 STAGE = 2011;
+    constexpr u32 HARD_STAGE = 52011;
     PracticeServer server{{.package = PACKAGE}};
     BattleClient client(server, "rich");
     std::optional<NotifyPingGateSvr> pong;
@@ -118,13 +118,13 @@ TEST_F(Sources, NobodyPaysTwiceForTheSame) {
         return before - cash;
     };
     client.player.part<ArenaRecord>().coolEnd = serverSecond() + 600;
-    client.player.part<StageRecords>().pass(STAGE, 3);
+    client.player.part<StageRecords>().pass(HARD_STAGE, 3);
     const auto expectOnce = [&](const char* what, const auto& request) {
         EXPECT_GT(costOf(request), 0) << what;
         EXPECT_EQ(costOf(request), 0) << what;
     };
     expectOnce("an end of the cooldown", RequestClearChallengeCD{});
-    expectOnce("new entries", RequestRestMapEnterCount{.m_nMapId = STAGE});
+    expectOnce("new entries", RequestRestMapEnterCount{.m_nMapId = HARD_STAGE});
     expectOnce("a merchant", RequestStoreEnable{.m_storeType = STORE_TYPE::STORE_GOLDENVIP});
 }
 
