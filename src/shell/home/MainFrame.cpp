@@ -52,9 +52,10 @@ public:
     }
 };
 
-/// A point of the road net, which is drawn as seen from the side.
+/// A point of the road net, as the town is drawn: seen from the side, and then made smaller.
 Point onRoad(Point p) {
-    return {p.x - p.y + 1200, (p.x + p.y) / 2};
+    constexpr double SCALE = 0.85;
+    return {(p.x - p.y + 1412) * SCALE, ((p.x + p.y) / 2 + 100) * SCALE};
 }
 
 /// A way that a vehicle drives. It comes out from behind a building, and goes behind another one.
@@ -69,7 +70,7 @@ const Route ROUTES[] = {
     {"truck_blue.png", {{468, 618}, {748, 618}, {748, 720}}, 6},
     {"truck_sand.png", {{748, 200}, {748, 388}, {982, 388}, {982, 490}}, 3},
     {"tank.png", {{236, 736}, {236, 862}, {468, 862}, {468, 960}}, 9},
-    {"truck_sand.png", {{60, 1060}, {60, 1460}}, 5},
+    {"truck_sand.png", {{747, 850}, {747, 1477}}, 5},  // over the bridge
 };
 constexpr double ROAD_SPEED = 62;  // units of the road net a second
 
