@@ -27,8 +27,8 @@ MainMenuFrame::MainMenuFrame() : Layout(160, 908) {
             .with({
                 part<C2DImage>(ui(std::string("home/menu_") + icon + ".png")).at(32, 8),
                 part<TextLabel>(name)
-                    .at(18, 106)
-                    .wide(124)
+                    .at(10, 106)
+                    .wide(140)
                     .set(&Label::setFontSize, 28)
                     .set(&Label::setAlign, TextAlign::CENTRE)
                     .set(&Label::setOutline, 0x06111b, 3)
