@@ -109,8 +109,10 @@ SportsFrame::SportsFrame() : Layout(1920, 1080) {
             .as(NAMED(lblLeftTime))
             .set(&Label::setAlign, TextAlign::RIGHT),
         part<SportsStatusFrame>().as(NAMED(frmStatus)).at(1430, 890),
-        part<TopFunctionsFrame>("Return").as(NAMED(frmMenu)),
-        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)).at(2, 0),
+        windowEdges({
+            longTopBar("Return").as(NAMED(frmMenu)),
+            part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)).at(2, 0),
+        }),
     });
 }
 

@@ -114,8 +114,11 @@ void StationDetailFrame::buildPanel() {
         frmItems[i]->setPosition(60 + 160.5 * f64(i), 338);
         frmItems[i]->setScale(0.82);
     }
-    add(part<TopFunctionsFrame>("Return").as(NAMED(frmTopMenu)).node());
-    add(part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)).at(2, 0).node());
+    add(windowEdges({
+                        longTopBar("Return").as(NAMED(frmTopMenu)),
+                        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)).at(2, 0),
+                    })
+            .node());
 }
 
 void StationDetailFrame::arrangePanel(bool hasEntries, bool hasSweeps) {

@@ -120,9 +120,11 @@ PvpRoomListFrame::PvpRoomListFrame() : Layout(1920, 1080) {
             .sized(760, 180)
             .touch(Touch::NONE),
         part<C2DButton>(Btn_2_3, GameText::ROOMS_ALONE).as(NAMED(btnSinglePair)).at(1135, 876),
-        part<TopFunctionsFrame>("Return").as(NAMED(frmTopMenu)),
-        part<IconLabelFrame>("Pvp").as(NAMED(frmPvpCoin)).at(268, 14).scaled(0.77),
-        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
+        windowEdges({
+            longTopBar("Return").as(NAMED(frmTopMenu)),
+            part<IconLabelFrame>("Pvp").as(NAMED(frmPvpCoin)).at(268, 14).scaled(0.77),
+            part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
+        }),
     });
     frmPvpCoin->btnAddCash->setVisible(false);
 }

@@ -168,8 +168,10 @@ DiamondShopFrame::DiamondShopFrame() : Layout(1920, 1080) {
             .set(&Label::setAlign, TextAlign::CENTRE),
         part<C2DButton>(Btn_shopPageNext).as(NAMED(btnNext)).at(1012, 960).scaled(1.12),
         part<DiamondShopGoodsInfoFrame>().as(NAMED(csvGoodsInfo)).at(1176, 166),
-        part<TopFunctionsFrame>().as(NAMED(frmMenu)),
-        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
+        windowEdges({
+            longTopBar("Return").as(NAMED(frmMenu)),
+            part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
+        }),
     });
     lstGoods->setRow<DiamondShopRender>();
 }

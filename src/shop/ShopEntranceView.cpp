@@ -113,8 +113,10 @@ ShopEntranceFrame::ShopEntranceFrame() : Layout(1920, 1080) {
                      {GameText::SHOP_TITLE3, GameText::SHOP_DESC3, storePicture(STORE_EXPEDITION), "gold"})
                     .as(NAMED(csvTreasureShop)),
             }),
-        part<TopFunctionsFrame>().as(NAMED(frmMenu)),
-        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
+        windowEdges({
+            longTopBar("Return").as(NAMED(frmMenu)),
+            part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
+        }),
     });
 }
 

@@ -109,10 +109,18 @@ ShopFrame::ShopFrame() : Layout(1920, 1080) {
         part<C2DButton>(Btn_3_1, GameText::CONTROL_TEXT141).as(NAMED(btnRefresh)).at(155, 876),
         part<PagedListSkin>(Scroller::Direction::HORIZONTAL).as(NAMED(lsItem)).at(656, 128).sized(1204, 912),
         part<C2DAnimClip>().as(NAMED(biLoading)).at(1208, 519).sized(100, 100),
-        part<TopFunctionsFrame>().as(NAMED(frmTopMenu)),
-        part<MainMenuFrame>().as(NAMED(frmMenu)).at(1760, 0),
-        part<IconLabelFrame>("Pvp").as(NAMED(frmCoin)).at(1386, 14).scaled(0.77),
-        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
+        windowEdges({
+            longTopBar("Return").as(NAMED(frmTopMenu)),
+            part<Node>()
+                .sized(1920, 120)
+                .anchored({.right = 0})
+                .touch(Touch::CHILDREN)
+                .with({
+                    part<MainMenuFrame>().as(NAMED(frmMenu)).at(1760, 0),
+                    part<IconLabelFrame>("Pvp").as(NAMED(frmCoin)).at(1386, 14).scaled(0.77),
+                }),
+            part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
+        }),
     });
     lsItem->list()->setRow<ShopItemRender>();
     lsItem->list()->setSelectable(false);

@@ -2,7 +2,6 @@
 
 #include "core/GameText.h"
 #include "theme/DialogBackground.h"
-#include "theme/TopBand.h"
 #include "theme/TopMenuProxy.h"
 
 namespace kv {

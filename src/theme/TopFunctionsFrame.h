@@ -4,6 +4,7 @@
 #include "platform/display/TextArea.h"
 #include "theme/C2DButton.h"
 #include "theme/Labels.h"
+#include "theme/TopBand.h"
 
 namespace kv {
 

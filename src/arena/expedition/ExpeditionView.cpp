@@ -18,6 +18,7 @@
 #include "theme/DialogBackground.h"
 #include "theme/Lights.h"
 #include "theme/ReadingText.h"
+#include "theme/TopBand.h"
 
 namespace kv {
 
@@ -26,7 +27,7 @@ namespace kv {
 ExpeditionFrame::ExpeditionFrame() : Layout(1920, 1080) {
     build({
         part<ExpeditionMapFrame>().as(NAMED(map)),
-        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
+        windowEdges({part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack))}),
         part<Node>()
             .as(NAMED(frmChestTip))
             .at(590, 18)

@@ -216,8 +216,10 @@ ChestFrame::ChestFrame(bool hasSoleChest) : Layout(1920, 1080) {
     constexpr f64 TOP = 196;
     build({
         part<StageBackground>(ui("chest/hall.png")),
-        part<TopFunctionsFrame>().as(NAMED(frmMenu)),
-        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
+        windowEdges({
+            longTopBar("Return").as(NAMED(frmMenu)),
+            part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
+        }),
     });
     const auto stand = [&](std::shared_ptr<ChestPanel> chest, const char* name, f64 x) {
         chest->setName(name);

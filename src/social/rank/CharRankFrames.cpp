@@ -5,6 +5,7 @@
 #include "core/ResPath.h"
 #include "social/rank/RankParts.h"
 #include "theme/EmptyNote.h"
+#include "theme/TopBand.h"
 
 namespace kv {
 
@@ -115,7 +116,7 @@ CharRankFrame::CharRankFrame() : Layout(1920, 1080) {
             }),
         rankArrow(false).as(NAMED(btnPreRank)),
         rankArrow(true).as(NAMED(btnNextRank)),
-        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
+        windowEdges({part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack))}),
     });
     lstRank->setRow<CharRankRender>();
 }

@@ -83,8 +83,10 @@ RankEntranceFrame::RankEntranceFrame() : Layout(1920, 1080) {
         part<RankRenderFrame>().as(NAMED(csvTankPowerTop)).at(1020, CARD_TOP).scaled(CARD_SCALE),
         dot(862).as(NAMED(imgTipCharRank)),
         dot(1524).as(NAMED(imgTipTankRank)),
-        part<TopFunctionsFrame>("Return").as(NAMED(frmMenu)),
-        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
+        windowEdges({
+            longTopBar("Return").as(NAMED(frmMenu)),
+            part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
+        }),
     });
     rise(csvCharRank, 0);
     rise(csvTankPowerTop, 0.08);

@@ -15,15 +15,17 @@ Part<Node> rankHeader(const std::string& title) {
         .with({
             part<StageBackground>(ui("public/room_stadium.png")),
             veil,
-            topBand(),
-            part<C2DImage>(ui("main/m0_2.png")),
-            part<TextLabel>(title)
-                .at(278, 20)
-                .wide(600)
-                .set(&Label::setFontSize, 50)
-                .set(&Label::setColour, 0xc0f2ff)
-                .set(&Label::setOutline, 0x0a2234, 3)
-                .set(&Label::setShrinking, true),
+            windowEdges({
+                topBand(),
+                part<C2DImage>(ui("main/m0_2.png")),
+                part<TextLabel>(title)
+                    .at(278, 20)
+                    .wide(600)
+                    .set(&Label::setFontSize, 50)
+                    .set(&Label::setColour, 0xc0f2ff)
+                    .set(&Label::setOutline, 0x0a2234, 3)
+                    .set(&Label::setShrinking, true),
+            }),
         });
 }
 

@@ -15,6 +15,7 @@
 #include "social/rank/RankParts.h"
 #include "theme/EmptyNote.h"
 #include "theme/TextLine.h"
+#include "theme/TopBand.h"
 
 namespace kv {
 
@@ -110,7 +111,7 @@ TankTopRankFrame::TankTopRankFrame() : Layout(1920, 1080) {
             .set(&Label::setAlign, TextAlign::CENTRE),
         rankArrow(false).as(NAMED(btnPreRank)),
         rankArrow(true).as(NAMED(btnNextRank)),
-        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
+        windowEdges({part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack))}),
     });
     lstTank->setRow<TankTopRankRender>();
 }
