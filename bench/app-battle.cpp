@@ -3,7 +3,6 @@
 #include "app/Fighter.h"
 #include "battle/BattleTool.h"
 #include "practice/answers/TrialBattles.h"
-#include "protocol/TankCodes.h"
 #include "resources/cache/PreloadBase.h"
 
 // Plays battles from home to home again, in windows of several sizes, and tells how long the longest frame of

@@ -2,7 +2,6 @@
 #include <chrono>
 #include <thread>
 
-#include "app/features/Features.h"
 #include "app/tables/GameTables.h"
 #include "battle/BattleTool.h"
 #include "battle/map/Passage.h"

@@ -1,6 +1,5 @@
 #include <benchmark/benchmark.h>
 #include <dlfcn.h>
-#include <filesystem>
 #include <random>
 
 #include "Screen.h"

@@ -6,7 +6,6 @@
 #include "platform/display/List.h"
 #include "theme/Labels.h"
 #include "theme/Pictures.h"
-#include "theme/RowPlate.h"
 
 namespace kv {
 namespace {

@@ -1,7 +1,7 @@
 # A room is one folder of sources and one target. What follows CALLS are the rooms and libraries that it may
 # use: these lines are the map of the house, and it has no cycles.
 #
-#   room(net CALLS core OpenSSL::Crypto)
+#   room(core CALLS platform_io pugixml::pugixml OpenSSL::Crypto)
 function(room name)
     cmake_parse_arguments(ROOM "" "FOLDER" "CALLS" ${ARGN})
     if(NOT ROOM_FOLDER)

@@ -26,8 +26,8 @@ Plays the game's servers on this machine until it is interrupted. A port that is
 --delay: everything takes so many milliseconds each way, a third more or less.
 Who installs the old resources gets an update from a server without this option.
 --refuse-version turns every client away as too old. Some regions of the server list refuse everybody, each for another
-reason. Who logs in as "rich" or "rich2", with any password, gets a commander who has come far, and may use the game's
-debug console (keypad plus): levelup, power NUMBER, vip POINTS, charge DIAMONDS, item ID, tip ID, battle MAP, lost.
+reason. An account name that begins with "rich" gets a commander who has come far, and the game's debug console (keypad
+plus): levelup, power NUMBER, vip POINTS, charge DIAMONDS, item ID, tip ID, battle MAP, lost.
 )";
 
 std::atomic<bool> isInterrupted = false;

@@ -221,20 +221,20 @@ def read_tables(folder):
 
 
 def named_files(rules, tables):
-    """Each file that the tables name: whether it may still be missing, its kind and path, and what it shows."""
+    """Each file that the tables name: its kind and path, and what it shows."""
 
     def of(table, key):
         return next(row for row in tables[table].rows() if next(iter(row.values())) == key)
 
     files = {}
     lines = [line for line in rules.read_text(encoding="utf-8").splitlines() if line.startswith("|")]
-    for mark, kind, path, table, where, words in map(cells_of, lines[1:]):
+    for kind, path, table, where, words in map(cells_of, lines[1:]):
         for row in tables[table].rows():
             if not eval(where or "True", {}, row):
                 continue
             filled = [eval(f"f{text!r}", {"of": of}, row) for text in (path, words)]
             for one in expanded(filled[0]):
-                files.setdefault((mark or "now", kind, one), filled[1])
+                files.setdefault((kind, one), filled[1])
     return files
 
 

@@ -28,8 +28,8 @@ struct Commander {
     bool exists() const { return !character.name.empty(); }
     bool hasCharged() const { return character.vipPoints > 0; }
     u32 vipLevel() const;
-    /// Names the player, and hands out what a commander begins with. An account named "rich" begins with a
-    /// great deal, as "rich2" does: matches need two who have come far.
+    /// Names the player, and hands out what a commander begins with. An account whose name begins with "rich"
+    /// gets a great deal: matches need several who have come far.
     void create(const PracticePlayer& player, i32 sex, const std::string& name);
 
     TankInstance& addTank(u32 templateId, u32 level, u8 star);

@@ -1,7 +1,5 @@
 #include "core/ExpressionTool.h"
 
-#include <algorithm>
-
 #include "core/CCalculator.h"
 #include "core/CLog.h"
 #include "core/CStringUtility.h"

@@ -1,6 +1,5 @@
 #include "theme/TopFunctionsFrame.h"
 
-#include "core/GameText.h"
 #include "theme/DialogBackground.h"
 #include "theme/TopMenuProxy.h"
 

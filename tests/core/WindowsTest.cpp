@@ -3,7 +3,6 @@
 #include "core/CLog.h"
 #include "core/CWindowManager.h"
 #include "core/GUITools.h"
-#include "core/GameText.h"
 #include "core/GlobalData.h"
 #include "core/OpenedWindowManager.h"
 #include "core/Send.h"

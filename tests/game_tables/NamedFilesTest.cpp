@@ -31,21 +31,12 @@ bool isThere(const std::string& kind, const std::string& path) {
     return exists(path);
 }
 
-/// Files that are marked "later" in assets/tables/files.txt are only counted.
 TEST(SampleTables, EveryFileThatTheyNameExists) {
-    int later = 0, laterMissing = 0;
     for (const auto& line : split(contentOf(BUILT + "/files-of-tables.tsv"), '\n')) {
         const auto parts = split(line, '\t');
-        ASSERT_GE(parts.size(), 3u) << line;
-        const bool isMissing = !isThere(parts[1], parts[2]);
-        if (parts[0] == "later") {
-            ++later;
-            laterMissing += isMissing;
-        } else {
-            EXPECT_FALSE(isMissing) << parts[1] << " " << parts[2];
-        }
+        ASSERT_GE(parts.size(), 2u) << line;
+        EXPECT_TRUE(isThere(parts[0], parts[1])) << line;
     }
-    if (later > 0) std::printf("%d of %d files that may come later are missing\n", laterMissing, later);
 }
 
 /// A tank of the players has three pictures of one name: its card, the one with the enemy's marks, and the

@@ -17,19 +17,6 @@ constexpr int RATE = 44'100;
 constexpr ResFile SOUNDS{"sound"};
 
 const std::vector<ResFile> MUSIC{ResPath::MP3_LOGIN_BGM, ResPath::MP3_BATTLE_BGM, ResPath::MP3_FIGHT_BOSS};
-const std::vector<ResFile> EFFECTS{
-    ResPath::MP3_BATTLE_BEGIN,     ResPath::MP3_SELF_RELIVE,
-    ResPath::MP3_SCENE_ITEM_SHOW,  ResPath::MP3_SCENE_ITEM_PICK,
-    ResPath::MP3_TANK_DEAD,        ResPath::MP3_BATTLE_WIN,
-    ResPath::MP3_BATTLE_LOSE,      ResPath::MP3_MENU_EXPEND,
-    ResPath::MP3_DO_EQUIP,         ResPath::MP3_OPEN_BUILDING,
-    ResPath::MP3_SKILL_UPGRADE,    ResPath::MP3_PLAYER_LEVEL_UP,
-    ResPath::MP3_GET_NEW_TANK,     ResPath::MP3_SHOW_TIP,
-    ResPath::MP3_TANK_ADD_UPGRADE, ResPath::MP3_EQUIP_UPGRADE_SUCCESS,
-    ResPath::MP3_SHOP_BUY,         ResPath::MP3_QUEST_COMPLETE,
-    ResPath::MP3_CHEST_OPEN,       ResPath::MP3_CHEST_TANK,
-    ResPath::MP3_CHEST_ITEM,
-};
 
 /// Hears the files as the sound card gets them.
 struct SampleSounds : testing::Test {
@@ -53,11 +40,6 @@ struct SampleSounds : testing::Test {
         return static_cast<double>(samples.size()) / 2 / RATE;
     }
 };
-
-TEST_F(SampleSounds, EveryOneThatTheCodeNamesExists) {
-    for (const ResFile& file : EFFECTS)
-        EXPECT_TRUE(std::filesystem::exists(package + std::string(file))) << file.path;
-}
 
 TEST_F(SampleSounds, AllAreHeardAndNoneCrackles) {
     int sounds = 0;

@@ -1,11 +1,11 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "core/GameText.h"
 #include "core/MessageBoxes.h"
 #include "core/Send.h"
 #include "net/Samples.h"
-#include "platform/motion/Clock.h"
 #include "net/Waiting.h"
+#include "platform/motion/Clock.h"
 #include "support/FakeLink.h"
 
 namespace kv {

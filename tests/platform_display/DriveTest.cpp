@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "platform/display/Button.h"
-#include "platform/display/Shapes.h"
 #include "support/Drive.h"
 
 namespace kv {

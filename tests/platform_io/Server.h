@@ -1,9 +1,7 @@
 #pragma once
 
 #include <atomic>
-#include <functional>
 #include <httplib.h>
-#include <optional>
 #include <string>
 #include <sys/socket.h>
 #include <thread>

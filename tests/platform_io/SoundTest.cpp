@@ -1,5 +1,5 @@
 #include <cstdlib>
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 #include <list>
 
 #include "platform/base/Log.h"

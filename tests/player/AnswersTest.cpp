@@ -1,13 +1,11 @@
 #include <fmt/format.h>
 
-#include "core/GameDefine.h"
 #include "core/LoadRows.h"
 #include "core/Send.h"
 #include "player/CharTool.h"
 #include "player/CharWatch.h"
 #include "player/ItemTool.h"
 #include "player/PlayerLink.h"
-#include "player/SkillTool.h"
 #include "player/TankInstanceTool.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/LevelTables.h"

@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "core/CLog.h"
-#include "core/GameText.h"
-#include "core/ResPath.h"
 #include "player/CurrencyTool.h"
 #include "protocol/EconomyCodes.h"
 

@@ -1,5 +1,5 @@
-#include "player/tables/StageTables.h"
 #include "core/LoadRows.h"
+#include "player/tables/StageTables.h"
 
 namespace kv {
 namespace {

@@ -2,7 +2,6 @@
 
 #include "core/CLog.h"
 #include "core/CWindowManager.h"
-#include "core/GameDefine.h"
 #include "core/GlobalData.h"
 #include "core/Send.h"
 #include "platform/display/Stage.h"

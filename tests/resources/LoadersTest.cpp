@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "core/CLog.h"
 #include "platform/io/Device.h"
 #include "platform/io/Files.h"
 #include "resources/load/CUrlLoaderManager.h"

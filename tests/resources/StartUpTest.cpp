@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 #include <zlib.h>
 
-#include "core/CLog.h"
 #include "core/GameDefine.h"
 #include "core/Language.h"
 #include "core/Send.h"

@@ -4,7 +4,6 @@
 #include "core/CLog.h"
 #include "platform/display/Texture.h"
 #include "platform/io/Background.h"
-#include "platform/io/Files.h"
 #include "support/Drive.h"
 #include "support/TurnUntil.h"
 #include "theme/C2DAnimClip.h"

@@ -1,7 +1,6 @@
 #include "Mix.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <numeric>
 #include <random>

@@ -166,8 +166,9 @@ struct Canvas::Impl {
     u64 drawing = 0;  // the number of this drawing, or of the last one
     // What this drawing does for the first time, in milliseconds.
     double worked = 0, mostWork = 0;
-    bool isWhole = true, isFinal = true;
-    u64 lastWhole = 0;  // the number of a drawing
+    bool isWhole = true;
+    bool isFinal = true;  // nothing in it waits for a better look
+    u64 lastWhole = 0;    // the number of the last drawing that was
 
     explicit Impl(SDL_Renderer* with) : renderer(with), batch(with), sheets(with) { levels.emplace_back(); }
 
@@ -468,17 +469,13 @@ bool Canvas::Impl::bring(Texture& texture, CardCopy& copy) {
 
 bool Canvas::enter(Node& node) {
     Impl& impl = *m_impl;
-    const Impl::Level& outer = impl.level();
-    Impl::Level inner{outer.matrix * node.matrix(),
-                      outer.alpha * node.m_alpha,
-                      outer.adds || node.m_blend == Blend::ADD,
-                      outer.clip,
-                      outer.colours,
-                      outer.fading};
-    inner.isKept = outer.isKept;
-    inner.wasPlain = outer.wasPlain;
+    Impl::Level inner = impl.level();
+    inner.matrix = inner.matrix * node.matrix();
+    inner.alpha *= node.m_alpha;
+    inner.adds = inner.adds || node.m_blend == Blend::ADD;
+    inner.smooth = true;
     if (node.m_firstDrawing == 0) node.m_firstDrawing = impl.drawing;
-    if (node.m_clip) inner.clip = cut(outer.clip, nearestPixels(inner.matrix.bounds(*node.m_clip)));
+    if (node.m_clip) inner.clip = cut(inner.clip, nearestPixels(inner.matrix.bounds(*node.m_clip)));
     if (node.m_clip && node.m_softEdges)
         inner.fading = &impl.fadings.emplace_back(inner.matrix, *node.m_clip, *node.m_softEdges);
     const Filters* filters = node.filtersItself() ? nullptr : node.m_filters.get();
@@ -497,10 +494,10 @@ bool Canvas::enter(Node& node) {
     if (!isFaint && !isLit) return true;
     const SDL_Rect place = cut(inner.clip, pixelsAround(inner.matrix.bounds(node.drawnExtent())));
     if (place.w <= 0 || place.h <= 0) return false;
-    Impl::Level inside{inner.matrix};
-    inside.colours = inner.colours;
-    inside.isKept = inner.isKept;
-    inside.wasPlain = inner.wasPlain;
+    Impl::Level inside = inner;  // the rest holds for the whole group, when it is shown
+    inside.alpha = 1;
+    inside.adds = false;
+    inside.fading = nullptr;
     impl.openGroup(node, place, inside);
     return true;
 }
@@ -508,9 +505,9 @@ bool Canvas::enter(Node& node) {
 void Canvas::leave(Node& node) {
     Impl& impl = *m_impl;
     const bool isOpen = !impl.groups.empty() && impl.groups.back().node == &node;
-    if (isOpen && node.m_keptPicture)
+    if (isOpen && node.m_keptPicture) {
         impl.closeKeptPicture(node);
-    else if (isOpen) {
+    } else if (isOpen) {
         if (const u8 light = impl.light(node)) impl.batch.lighten(light);
         impl.showGroup(impl.closeGroup());
     }

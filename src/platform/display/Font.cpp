@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <fontconfig/fontconfig.h>
-#include <iterator>
 #include <pango/pangocairo.h>
 #include <unordered_map>
 #include <vector>

@@ -1,6 +1,5 @@
 #include "platform/display/Node.h"
 
-#include <array>
 #include <numbers>
 
 #include "platform/base/ClassName.h"

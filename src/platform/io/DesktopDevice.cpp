@@ -47,8 +47,8 @@ bool isInstalled(const std::string& program) {
 }  // namespace
 
 DesktopDevice::DesktopDevice() {
-    // Pictures always have pages of their own, which go back at once. Otherwise the limit rises with the first
-    // one, and later ones leave holes between what stays.
+    // Pictures always have pages of their own, which go back at once. Otherwise the limit rises with the
+    // first one, and later ones leave holes between what stays.
     mallopt(M_MMAP_THRESHOLD, 1 << 18);
     facts.capabilities = fmt::format("Desktop; bits={}; cores={}; memory={}", sizeof(void*) * 8,
                                      SDL_GetCPUCount(), SDL_GetSystemRAM());

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstdlib>
 #include <curl/curl.h>
-#include <deque>
 #include <fmt/format.h>
 #include <memory>
 

@@ -1,7 +1,6 @@
 #include "platform/motion/Animation.h"
 
 #include <algorithm>
-#include <cmath>
 #include <map>
 #include <nlohmann/json.hpp>
 #include <zlib.h>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "resources/load/CUrlLoader.h"
 #include "resources/ResourceNeeds.h"
+#include "resources/load/CUrlLoader.h"
 
 namespace kv {
 

@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "resources/load/XmlFile.h"
 #include "resources/ResourceNeeds.h"
+#include "resources/load/XmlFile.h"
 
 namespace kv {
 
