@@ -186,7 +186,8 @@ struct Canvas::Impl {
     Batch::Quad quadOf(const Rect& target, const Rect& source, SDL_Color colour) const;
     SDL_Color premultiplied(Colour colour) const;
     std::optional<Piece> pieceOf(const Image& image, const Rect& target, Colour& tint);
-    bool colour(Piece& piece, Colour& tint);
+    bool colour(Piece& piece, const Rect& target, Colour& tint);
+    Point scaleOf(const Rect& region, const Rect& target) const;
     Placed placed(Texture& texture, const Rect& region, const Rect& target, Colour tint);
     void put(const Placed& placed);
     void putFading(const Placed& placed);
@@ -366,11 +367,12 @@ SDL_Color Canvas::Impl::premultiplied(Colour colour) const {
 std::optional<Piece> Canvas::Impl::pieceOf(const Image& image, const Rect& target, Colour& tint) {
     if (!image || !canBeSeen(target)) return {};
     Piece piece(image);
-    return !level().colours || colour(piece, tint) ? std::optional(piece) : std::nullopt;
+    return !level().colours || colour(piece, target, tint) ? std::optional(piece) : std::nullopt;
 }
 
-/// Puts a picture and its tint under the colour matrix that holds here. False while it is packed.
-bool Canvas::Impl::colour(Piece& piece, Colour& tint) {
+/// Puts a picture and its tint under the colour matrix that holds here. False while it is packed. What has
+/// been on the screen without these colours stays so until the graphics card has them.
+bool Canvas::Impl::colour(Piece& piece, const Rect& target, Colour& tint) {
     const float red = float(tint.red) / 255, green = float(tint.green) / 255, blue = float(tint.blue) / 255;
     const ColourMatrix tinted{red, 0, 0, 0, 0, 0, green, 0, 0, 0, 0, 0, blue, 0, 0, 0, 0, 0, 1, 0};
     const ColourMatrix matrix = combined(*level().colours, tinted);
@@ -383,6 +385,15 @@ bool Canvas::Impl::colour(Piece& piece, Colour& tint) {
     if (!coloured && !isUnpacked(*piece.texture)) return false;
     if (!coloured)
         coloured = piece.texture->m_onCard->colour(piece.texture->pixels(), piece.region, matrix, drawing);
+    if (level().wasPlain && !std::isinf(mostWork)) {
+        const Point scale = scaleOf(piece.region, target);
+        CardCopy& copy =
+            coloured->m_onCard->copyFor(renderer, *coloured, {}, std::max(scale.x, scale.y), level().smooth);
+        if (!bring(*coloured, copy)) {
+            isFinal = false;
+            return true;
+        }
+    }
     piece.texture = coloured;
     piece.region = piece.whole();
     tint = {0xffffff, tint.alpha / 255.0};
@@ -417,20 +428,25 @@ void Canvas::Impl::putFading(const Placed& placed) {
                       placed.cornerAt({columns[x], rows[y + 1]})});
 }
 
+/// How large a pixel of the texture is on the screen when this part of it is drawn there.
+Point Canvas::Impl::scaleOf(const Rect& region, const Rect& target) const {
+    const Matrix& m = level().matrix;
+    return {std::sqrt(m.a * m.a + m.b * m.b) * target.width / region.width,
+            std::sqrt(m.c * m.c + m.d * m.d) * target.height / region.height};
+}
+
 /// What is drawn for a part of a texture. The quad is empty where there is nothing to draw.
 Canvas::Impl::Placed Canvas::Impl::placed(Texture& texture, const Rect& region, const Rect& target,
                                           Colour tint) {
     if (region.isEmpty() || target.isEmpty() || texture.m_pixels.isEmpty()) return {};
-    const Matrix& m = level().matrix;
-    const double scaleX = std::sqrt(m.a * m.a + m.b * m.b) * target.width / region.width;
-    const double scaleY = std::sqrt(m.c * m.c + m.d * m.d) * target.height / region.height;
-    const CardCopy* const copy = copyOf(texture, region, std::max(scaleX, scaleY));
+    const Point scale = scaleOf(region, target);
+    const CardCopy* const copy = copyOf(texture, region, std::max(scale.x, scale.y));
     if (!copy) return {};
     if (!copy->texture) return {nullptr, quadOf(target, {}, premultiplied(MISSING))};
 
     Placed placed{copy->texture, quadOf(target, copy->source(region), premultiplied(tint))};
     const double ownScale = 1.0 / (1 << copy->way.halvings);
-    if (isUpright(m) && isAbout(scaleX, ownScale) && isAbout(scaleY, ownScale)) {
+    if (isUpright(level().matrix) && isAbout(scale.x, ownScale) && isAbout(scale.y, ownScale)) {
         // A part that begins within a pixel, as neighbours do that share one, keeps its place beside them.
         const auto within = [=](double at) { return (at - std::floor(at)) * ownScale; };
         const Point corner = placed.quad[0].place - Point{within(region.x), within(region.y)};
