@@ -1,5 +1,7 @@
 #include "rooms/PvpReadyFrame.h"
 
+#include <algorithm>
+
 #include "core/GameText.h"
 #include "theme/StageBackground.h"
 #include "theme/TextLine.h"
@@ -22,7 +24,7 @@ TankShowFrame::TankShowFrame() : Layout(200, 200) {
             .sized(96, 32)
             .set(&Label::setFontSize, 24)
             .set(&Label::setOutline, 0x04101a, 2.4),
-        textLine({28, 152, 144, 38}, 28, FontDefine::FONT_COLOR_WHITE)
+        textLine({20, 152, 160, 38}, 28, FontDefine::FONT_COLOR_WHITE)
             .as(NAMED(lblTankName))
             .set(&Label::setAlign, TextAlign::CENTRE),
     });
@@ -61,14 +63,22 @@ PvpReadyFrame::PvpReadyFrame() : Layout(1920, 1080) {
             .at(1762, 826)
             .set(&C2DButton::setIcon, ui("shop/btn_next.png")),
     });
-    constexpr f64 FIRST = 190, PITCH = 220, SCALE = 1.1;
+    constexpr f64 SCALE = 1.1;
     for (std::size_t i = 0; i < tanks.size(); ++i) {
         tanks[i] = std::make_shared<TankShowFrame>();
         tanks[i]->setName(fmt::format("tankShow{}", i));
-        tanks[i]->setPosition(FIRST + f64(i) * PITCH, 766);
         tanks[i]->setScale(SCALE);
         add(tanks[i]);
     }
+}
+
+void PvpReadyFrame::arrangeTanks(std::size_t count) {
+    constexpr f64 FIRST = 190, PITCH = 220;
+    const std::size_t free = tanks.size() - std::min(count, tanks.size());
+    for (std::size_t i = 0; i < tanks.size(); ++i)
+        tanks[i]->setPosition(FIRST + (f64(i) + f64(free) / 2) * PITCH, 766);
+    for (const auto& button : {btnRollLeft, btnRollRight})
+        button->setVisible(count > tanks.size());
 }
 
 }  // namespace kv

@@ -44,6 +44,7 @@ PvpReadyWindow::PvpReadyWindow() : m_tanks(TankInstanceModel::getInstance().getT
     GUITools::windowScale(*this);
     setSize(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGHT);
     add(m_frame);
+    m_frame->arrangeTanks(m_tanks.size());
     for (const auto& box : m_frame->tanks) {
         m_boxes.push_back(std::make_unique<TankBoxProxy>(box));
         keep(m_boxes.back()->tankSelect.listen([this](const TankPtr& tank) { choose(tank); }));
