@@ -20,10 +20,6 @@ namespace {
 
 using namespace ITEM_TYPE;
 
-bool isPack(const ItemTemplet& item) {
-    return item.nType == ITEM_T_PRESENT || item.nType == ITEM_T_DROP;
-}
-
 }  // namespace
 
 // ---- the chosen item
@@ -46,13 +42,13 @@ void BagItemInfoProxy::setItem(const ItemPtr& item) {
     const ItemTemplet* row = item ? ItemTempletData::getTemplet(item->m_templateId) : nullptr;
     if (!row) return;
     m_proxyItemInfo.setItem(item->m_templateId, item->m_count);
-    const bool isForSale = !isPack(*row) && row->iSalePrice > 0;
+    const bool isForSale = !row->isPack() && row->iSalePrice > 0;
     m_frmInfo->gpSalePrice->setVisible(isForSale);
     m_frmInfo->lblSaleTitle->setVisible(isForSale);
     m_frmInfo->lblPrice->setText(fmt::to_string(row->iSalePrice));
     m_frmInfo->imgCoinType->setSource(
         CurrencyTool::getCoinTypeImagePath(ItemTool::getItemSellCoinType(static_cast<i32>(row->nType))));
-    m_frmInfo->lblButton->setText(isPack(*row) ? GameText::UI_TEXT_101 : GameText::UI_TEXT_102);
+    m_frmInfo->lblButton->setText(row->isPack() ? GameText::UI_TEXT_101 : GameText::UI_TEXT_102);
 }
 
 void BagItemInfoProxy::update() {
@@ -65,7 +61,7 @@ void BagItemInfoProxy::update() {
 void BagItemInfoProxy::act() {
     const ItemTemplet* row = m_itemInst ? ItemTempletData::getTemplet(m_itemInst->m_templateId) : nullptr;
     if (!row) return;
-    if (isPack(*row))
+    if (row->isPack())
         CWindowManager::getInstance().openWindow(WindowId::USE_ITEM, m_itemInst);
     else if (row->iSalePrice > 0)
         CWindowManager::getInstance().openWindow(WindowId::SELL_ITEM, m_itemInst);

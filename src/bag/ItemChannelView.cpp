@@ -11,7 +11,6 @@
 #include "player/tables/ItemTables.h"
 #include "player/tables/MapTables.h"
 #include "player/tables/StageTables.h"
-#include "protocol/BattleCodes.h"
 #include "shell/GameTool.h"
 #include "shell/ShellNeeds.h"
 #include "theme/DialogBackground.h"
@@ -26,12 +25,6 @@ std::string chapterName(u32 chapter) {
                                                &GameText::PVE_TXT4, &GameText::PVE_TXT5, &GameText::PVE_TXT6,
                                                &GameText::PVE_TXT7, &GameText::PVE_TXT8, &GameText::PVE_TXT9};
     return chapter >= 1 && chapter <= std::size(NAMES) ? *NAMES[chapter - 1] : "";
-}
-
-std::string nameOf(const MapTemplet& map) {
-    return map.nDifficulty == MAP_DIFFICUTY_TYPE::MAP_DT_DIFFICULT
-               ? fmt::format("{}({})", map.szMapName, GameText::CONTROL_TEXT310)
-               : map.szMapName;
 }
 
 /// In the order of the campaign; maps that are no stages come last.
@@ -82,7 +75,7 @@ void ChannelRenderProxy::setMap(u32 mapId) {
     m_frame->setVisible(mapId != 0);
     const MapTemplet* map = MapTempletData::getTemplet(mapId);
     const CityTemplete* stage = map ? CityTempleteData::getTemplete(mapId) : nullptr;
-    m_frame->lblMapName->setText(map ? nameOf(*map) : "");
+    m_frame->lblMapName->setText(map ? map->markedName() : "");
     m_frame->lblChapter->setText(stage ? chapterName(stage->nChapterId) : "");
     m_frame->imgMap->setSource(stage ? ResPath::IMG_INSTANCE_STATION_PATH + stage->szGuiImage : "");
 }

@@ -126,9 +126,7 @@ void BattleTool::offerWayHome(const std::string& why) {
 
 std::string BattleTool::getMapName() {
     const MapTemplet* map = MapTempletData::getTemplet(battle().mapId);
-    if (!map) return "";
-    const bool isHard = map->nDifficulty == u32(MAP_DIFFICUTY_TYPE::MAP_DT_DIFFICULT);
-    return map->szMapName + (isHard ? "(" + GameText::CONTROL_TEXT310 + ")" : "");
+    return map ? map->markedName() : "";
 }
 
 bool BattleTool::isPveBattle() {

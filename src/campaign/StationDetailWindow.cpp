@@ -31,11 +31,8 @@ constexpr u32 SWEEP_ITEM = 40100;
 constexpr u32 ALL_STARS = 3;
 
 std::string titleOf(const MapTemplet& map) {
-    if (map.nDifficulty == MAP_DIFFICUTY_TYPE::MAP_DT_DIFFICULT)
-        return map.szMapName + "(" + GameText::CONTROL_TEXT310 + ")";
-    if (map.nDifficulty == MAP_DIFFICUTY_TYPE::MAP_DT_HERO)
-        return map.szMapName + "(" + GameText::CONTROL_TEXT313 + ")";
-    return map.szMapName;
+    const bool isHeroic = map.nDifficulty == MAP_DIFFICUTY_TYPE::MAP_DT_HERO;
+    return isHeroic ? map.szMapName + "(" + GameText::CONTROL_TEXT313 + ")" : map.markedName();
 }
 
 /// Asks, and does it if the diamonds are there then. The window may be gone by that time.

@@ -38,7 +38,7 @@ void DiamondShopGoodsInfoProxy::setGoods(const HttpGoodsStruct& goods) {
     if (!item)
         return CLog::log("未知的物品模板ID：" + std::to_string(goods.templetId), "DiamondShopGoodsInfoProxy");
     const bool isPresent = item->nType == ITEM_TYPE::ITEM_T_PRESENT;
-    if (!isPresent && item->nType != ITEM_TYPE::ITEM_T_DROP)
+    if (!item->isPack())
         return CLog::log("未处理的物品类型：" + std::to_string(item->nType), "DiamondShopGoodsInfoProxy");
 
     m_frmInfo->setState(isPresent ? DiamondShopGoodsInfoFrame::GIFTBAG : DiamondShopGoodsInfoFrame::EGG);

@@ -54,9 +54,8 @@ void confirmMallPurchase() {
     Send::sendMessage(MsgType::REFRESH_PAGE_GOODS);
     const auto* item = ItemTempletData::getTemplet(std::exchange(ShopModel::getInstance().lastBuyItemId, 0));
     if (!item) return;
-    const bool isPack = item->nType == ITEM_TYPE::ITEM_T_PRESENT || item->nType == ITEM_TYPE::ITEM_T_DROP;
     const ItemPtr bought =
-        isPack ? ItemTool::getFirstItemInstanceById(item->nItemId, i32(item->nContType)) : nullptr;
+        item->isPack() ? ItemTool::getFirstItemInstanceById(item->nItemId, i32(item->nContType)) : nullptr;
     if (bought)
         CWindowManager::getInstance().openWindow(WindowId::USE_BUY_ITEM_ASK, bought);
     else

@@ -8,6 +8,10 @@
 
 namespace kv {
 
+bool ItemTemplet::isPack() const {
+    return nType == ITEM_TYPE::ITEM_T_PRESENT || nType == ITEM_TYPE::ITEM_T_DROP;
+}
+
 std::vector<const ItemTemplet*> ItemTempletData::getTempletList(i32 itemType) {
     return select([=](const ItemTemplet& item) { return static_cast<i32>(item.nType) == itemType; });
 }

@@ -27,6 +27,9 @@ struct ItemTemplet {
                iQuality, as("iCanBuy", canBuy), iPackage, iReuseA, iReuseB, iReuseC, iReuseD, szUrl,
                szTimeLimit, nSortId)
     u32 key() const { return nItemId; }
+
+    /// The player opens it to get what is inside.
+    bool isPack() const;
 };
 
 /// The lists are in the order of the ids.

@@ -1,8 +1,14 @@
 #include "player/tables/MapTables.h"
 
+#include "core/GameText.h"
 #include "protocol/BattleCodes.h"
 
 namespace kv {
+
+std::string MapTemplet::markedName() const {
+    const bool isHard = nDifficulty == u32{MAP_DIFFICUTY_TYPE::MAP_DT_DIFFICULT};
+    return isHard ? szMapName + "(" + GameText::CONTROL_TEXT310 + ")" : szMapName;
+}
 
 void MapTempletData::init(pugi::xml_node table) {
     s_previous.clear();

@@ -37,6 +37,9 @@ struct MapTemplet {
                nSecondDropId, nThirdDropId, nWallowDropId, nExtraDropId, szSpells, szSceneItems, szBuffs,
                szDialogIds, translated(szPveDesc))
     u32 key() const { return nMapId; }
+
+    /// Tells when the map is a hard one.
+    std::string markedName() const;
 };
 
 /// The two kinds of lists that a map is chosen from.
