@@ -113,8 +113,6 @@ void BattleTool::releaseBattleModel() {
     SoundTool::playMusic(ResPath::MP3_LOGIN_BGM);
 }
 
-// ---- which battle it is
-
 void BattleTool::offerWayHome(const std::string& why) {
     Send::sendMessage(MsgType::CALL_BACK_MESSAGE_BOX, {why, [] {
                                                            reqExitBattle();
@@ -123,6 +121,8 @@ void BattleTool::offerWayHome(const std::string& why) {
                                                                              GameState::MAIN);
                                                        }});
 }
+
+// ---- which battle it is
 
 std::string BattleTool::getMapName() {
     const MapTemplet* map = MapTempletData::getTemplet(battle().mapId);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "commander/CharInfoRightFrame.h"
+#include "theme/Labels.h"
 
 namespace kv {
 

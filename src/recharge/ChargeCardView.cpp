@@ -4,7 +4,6 @@
 #include "core/GameText.h"
 #include "core/Send.h"
 #include "core/Tip.h"
-#include "net/NetMsg.h"
 #include "platform/motion/SmallMotions.h"
 #include "protocol/CurrencyMessages.h"
 #include "theme/DialogBackground.h"

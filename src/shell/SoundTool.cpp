@@ -1,6 +1,5 @@
 #include "shell/SoundTool.h"
 
-#include "core/CLog.h"
 #include "platform/base/Turn.h"
 #include "shell/SystemSetModel.h"
 

@@ -6,7 +6,6 @@
 
 #include "core/CLog.h"
 #include "core/GameDefine.h"
-#include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "player/PendingAnswer.h"
 #include "protocol/StoreMessages.h"

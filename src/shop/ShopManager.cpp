@@ -8,7 +8,6 @@
 #include "net/NetMsg.h"
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"
-#include "protocol/EconomyCodes.h"
 #include "shell/SoundTool.h"
 #include "shop/ShopModel.h"
 

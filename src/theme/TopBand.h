@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/GUITools.h"
+#include "platform/display/Layout.h"
 #include "theme/Pictures.h"
 
 namespace kv {

@@ -8,6 +8,7 @@
 #include "core/Send.h"
 #include "net/Waiting.h"
 #include "player/CharModel.h"
+#include "player/ItemStructs.h"
 #include "player/ItemTool.h"
 #include "player/SkillTool.h"
 #include "player/TankInstanceModel.h"
@@ -18,8 +19,6 @@
 #include "practice/answers/StageAnswers.h"
 #include "protocol/BattleCodes.h"
 #include "protocol/CurrencyMessages.h"
-#include "protocol/ExpeditionMessages.h"
-#include "protocol/QuestMessages.h"
 #include "protocol/StoreMessages.h"
 #include "shop/chest/ChestModel.h"
 

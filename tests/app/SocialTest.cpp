@@ -14,7 +14,6 @@
 #include "protocol/RoomMessages.h"
 #include "social/chat/ChatFrame.h"
 #include "social/chat/ChatTool.h"
-#include "social/mail/MailFrames.h"
 #include "social/rank/RankStructs.h"
 #include "support/Flaws.h"
 

@@ -4,7 +4,6 @@
 #include "core/CLog.h"
 #include "core/GameText.h"
 #include "core/GlobalData.h"
-#include "core/Language.h"
 #include "player/CharModel.h"
 #include "shell/LoginModel.h"
 #include "support/WatchedDevice.h"

@@ -19,7 +19,6 @@
 #include "platform/motion/Clock.h"
 #include "player/CharModel.h"
 #include "player/Heard.h"
-#include "player/tables/MapTables.h"
 #include "player/tables/SkillData.h"
 #include "support/FakeLink.h"
 

@@ -8,7 +8,6 @@
 #include "core/GameDefine.h"
 #include "core/LoadRows.h"
 #include "player/CharModel.h"
-#include "player/tables/TankTables.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/MatchMessages.h"
 #include "support/FakeLink.h"

@@ -15,7 +15,6 @@
 #include "platform/motion/Clock.h"
 #include "player/CharModel.h"
 #include "player/Heard.h"
-#include "player/tables/MapTables.h"
 #include "player/tables/SkillData.h"
 
 namespace kv {

@@ -5,7 +5,6 @@
 #include "progress/tutorial/DirectTipView.h"
 #include "progress/tutorial/QuestGuideTool.h"
 #include "progress/tutorial/QuestGuideView.h"
-#include "protocol/BattleMessages.h"
 #include "shell/ShellNeeds.h"
 
 namespace kv {

@@ -7,6 +7,7 @@
 #include "battle/preload/BattleFiles.h"
 #include "battle/preload/BattleLoadManager.h"
 #include "platform/display/Uploads.h"
+#include "protocol/BattleCodes.h"
 
 namespace kv {
 

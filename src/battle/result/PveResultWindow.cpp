@@ -7,7 +7,6 @@
 #include "battle/model/BattleModel.h"
 #include "battle/model/BattleResultModel.h"
 #include "core/CWindowManager.h"
-#include "core/FontDefine.h"
 #include "core/GUITools.h"
 #include "core/ResPath.h"
 #include "core/Send.h"

@@ -20,7 +20,6 @@
 #include "platform/base/Whole.h"
 #include "platform/motion/Motion.h"
 #include "player/tables/LookTables.h"
-#include "player/tables/SkillData.h"
 #include "protocol/BattleRecords.h"
 #include "protocol/TankCodes.h"
 #include "shell/SystemSetModel.h"

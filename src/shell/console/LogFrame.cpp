@@ -1,7 +1,6 @@
 #include "shell/console/LogFrame.h"
 
 #include "core/CLog.h"
-#include "core/GUITools.h"
 #include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "protocol/LoginMessages.h"

@@ -4,7 +4,6 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
-#include "core/Tip.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/CurrencyTool.h"
 #include "player/PendingAnswer.h"

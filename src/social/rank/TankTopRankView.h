@@ -75,8 +75,8 @@ private:
 
     std::shared_ptr<TankTopRankFrame> m_frame = std::make_shared<TankTopRankFrame>();
     TankTopRankProxy m_list{m_frame};
-    std::optional<Tribute>
-        m_tribute;  ///< it has no answer of its own: the day's limit tells that it has worked
+    /// It has no answer of its own: the day's limit tells that it has worked.
+    std::optional<Tribute> m_tribute;
 };
 
 }  // namespace kv
