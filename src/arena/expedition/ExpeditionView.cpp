@@ -38,19 +38,33 @@ ExpeditionFrame::ExpeditionFrame() : Layout(1920, 1080) {
                 part<PriceFrame>().as(NAMED(frmGold)).at(36, 24),
                 part<PriceFrame>().as(NAMED(frmItem)).at(290, 24),
             }),
-        signButton("arena/shop.png", GameText::TOWN_SHOP).as(NAMED(btnShop)).at(1480, 4),
-        signButton("arena/rules.png", GameText::ARENA_RULES).as(NAMED(btnRule)).at(1616, 4),
-        part<MainMenuFrame>().as(NAMED(frmMain)).at(1760, 0),
-        part<C2DImage>(ui("public/card.png")).at(1236, 934).sized(720, 190),
-        part<TextLabel>()
-            .as(NAMED(lblLeftReset))
-            .at(1272, 982)
-            .sized(300, 48)
-            .set(&Label::setFontSize, 32)
-            .set(&Label::setShrinking, true)
-            .set(&Label::setAlign, TextAlign::RIGHT)
-            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE),
-        part<C2DButton>(Btn_2_6, GameText::CAMPAIGN_RESET).as(NAMED(btnReset)).at(1590, 954),
+        windowEdges({
+            part<Node>()
+                .sized(1920, 1080)
+                .anchored({.right = 0})
+                .touch(Touch::CHILDREN)
+                .with({
+                    signButton("arena/shop.png", GameText::TOWN_SHOP).as(NAMED(btnShop)).at(1480, 4),
+                    signButton("arena/rules.png", GameText::ARENA_RULES).as(NAMED(btnRule)).at(1616, 4),
+                    part<MainMenuFrame>().as(NAMED(frmMain)).at(1760, 0),
+                }),
+            part<Node>()
+                .sized(1920, 1080)
+                .anchored({.right = 0, .bottom = 0})
+                .touch(Touch::CHILDREN)
+                .with({
+                    part<C2DImage>(ui("public/card.png")).at(1236, 934).sized(720, 190),
+                    part<TextLabel>()
+                        .as(NAMED(lblLeftReset))
+                        .at(1272, 982)
+                        .sized(300, 48)
+                        .set(&Label::setFontSize, 32)
+                        .set(&Label::setShrinking, true)
+                        .set(&Label::setAlign, TextAlign::RIGHT)
+                        .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE),
+                    part<C2DButton>(Btn_2_6, GameText::CAMPAIGN_RESET).as(NAMED(btnReset)).at(1590, 954),
+                }),
+        }),
     });
     frmItem->imgCoinType->setSource(ResPath::IMG_EXPEDITION_REWARD);
     frmItem->lblPrice->setText(GameText::UI_TEXT_66);
