@@ -5,6 +5,7 @@
 #include "core/GameText.h"
 #include "core/Send.h"
 #include "core/Tip.h"
+#include "net/NetMsg.h"
 #include "platform/motion/Clock.h"
 #include "platform/motion/Motion.h"
 #include "platform/motion/SmallMotions.h"
@@ -12,6 +13,7 @@
 #include "player/TankInstanceTool.h"
 #include "protocol/ChatMessages.h"
 #include "protocol/EconomyCodes.h"
+#include "protocol/MessageType.h"
 #include "rooms/RoomTool.h"
 #include "theme/PressAnswer.h"
 
@@ -99,6 +101,8 @@ PvpRoomListView::PvpRoomListView(const std::shared_ptr<PvpRoomListFrame>& frame)
     showTank();
     listenToControls();
     keep(RoomModel::getInstance().getMessage(RoomEvent::ROOM_LIST_INIT, [this] { showPage(); }));
+    // Who isn't let into a room has seen an old page.
+    keep(NetMsg::after(MSG_SYSTEM_ERRORMESSAGE, [this] { turnPage(0); }));
     keep(character.getMessage(CharEvent::CRYSTAL_CHANGE, showCrystals));
     keep(TankInstanceModel::getInstance().getMessage(TankInstanceEvent::PVP_STATE_CHANGE,
                                                      [this] { showTank(); }));

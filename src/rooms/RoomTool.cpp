@@ -54,7 +54,9 @@ void RoomTool::selfChangeCampHandle() {
     const bool isRed = room().getPlayerCampType(self) == CAMP_A;
     const auto& others = room().getPlayerList(isRed ? CAMP_B : CAMP_A);
     if (2 * others.size() == room().maxNum) return tellPlayer(isRed ? GameText::TIP_59 : GameText::TIP_60);
-    sendTeamOptionRequest(ROOM_OP_TYPE::ROPT_CHANGE_CAMP);
+    // A second tap before the answer would lead back again.
+    sendAndWait(RequestRoomOp{.m_roomOp = ROOM_OP_TYPE::ROPT_CHANGE_CAMP, .m_nTarget = SELF},
+                {MSG_NOTIFY_ROOM_OP});
 }
 
 void RoomTool::requestSetMap(u32 mapId) {

@@ -8,8 +8,7 @@
 
 namespace kv {
 
-/// What the hall and the rooms ask the server for. Nobody waits for an answer: it comes as a notice, and a
-/// refusal as a tip.
+/// What the hall and the rooms ask the server for. The answer comes as a notice, a refusal as a tip.
 struct RoomTool {
     /// Stands for the player who asks.
     static constexpr u32 SELF = std::numeric_limits<u32>::max();

@@ -105,6 +105,9 @@ TEST_F(RoomRulesTest, PlayersChangeSidesWhereThereIsRoom) {
         RoomTool::selfChangeCampHandle();
         EXPECT_EQ(tip, one.tip) << one.what;
         EXPECT_EQ(link.sent<RequestRoomOp>().has_value(), one.tip.empty()) << one.what;
+        RoomTool::selfChangeCampHandle();
+        EXPECT_FALSE(link.sent<RequestRoomOp>()) << "it would lead back again: " << one.what;
+        tell(ROPT_CHANGE_CAMP, 1, 1);
     }
 }
 
