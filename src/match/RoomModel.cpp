@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/OthersWords.h"
 #include "player/CharModel.h"
 #include "player/tables/MapTables.h"
 
@@ -12,7 +13,7 @@ using namespace ROOM_TYPE;
 
 HallRoomStruct HallRoomStruct::createRoomStructFromRoomInfo(const RoomInfo& room) {
     return {.id = room.m_nRoomId,
-            .roomName = room.m_szName,
+            .roomName = OthersWords::line(room.m_szName),
             .curNum = room.m_nNum,
             .maxNum = room.m_nMax,
             .mapId = room.m_mapId,
@@ -27,7 +28,7 @@ HallRoomStruct HallRoomStruct::createRoomStructFromRoomInfo(const RoomInfo& room
 HallRoomStruct HallRoomStruct::createRoomStructFromSceneInfo(const SceneInfo& scene) {
     return {.id = scene.m_nSceneId,
             .isIdScene = true,
-            .roomName = scene.m_szName,
+            .roomName = OthersWords::line(scene.m_szName),
             .curNum = scene.m_nNum,
             .maxNum = scene.m_nNum,
             .mapId = scene.m_mapId,
@@ -51,7 +52,7 @@ void RoomModel::initRoom(const EnterRoomOk& room) {
                                       .creatorId = room.m_nCreateId,
                                       .minNum = room.m_nMin,
                                       .maxNum = room.m_nMax,
-                                      .roomTitle = room.m_szName};
+                                      .roomTitle = OthersWords::line(room.m_szName)};
     m_mapId = room.m_nMapId;
     roomState.setSilently(room.m_state);
     password.setSilently(room.m_nPassword);

@@ -1,5 +1,6 @@
 #include "net/Wire.h"
 
+#include "core/OthersWords.h"
 #include "platform/base/Utf8.h"
 
 namespace kv {
@@ -11,6 +12,7 @@ void WireReader::readText(std::string& text) {
     if (!from) return;
     text.assign(reinterpret_cast<const char*>(from), count);
     if (!isValidUtf8(text)) text = validUtf8(text);
+    text = OthersWords::text(text);
 }
 
 }  // namespace kv

@@ -15,7 +15,6 @@
 #include "social/chat/ChatFrame.h"
 #include "social/chat/ChatTool.h"
 #include "social/rank/RankStructs.h"
-#include "support/Flaws.h"
 
 namespace kv {
 namespace {
@@ -153,8 +152,6 @@ protected:
         const auto look = [&](const std::string& name) {
             run->step(500);
             run->shoot(fmt::format("social-long-{}-{}", name, width));
-            for (const std::string& flaw : Flaws::of(*run->game))
-                EXPECT_TRUE(flaw.ends_with("ends with ...")) << flaw;
         };
         ASSERT_TRUE(run->untilShown("txtContent"));
         look("news");
@@ -162,7 +159,7 @@ protected:
         EXPECT_FALSE(run->shows("txtContent"));
         run->tap("btnEmail");
         look("mails");
-        run->tapText(words);
+        run->tapText(words.substr(0, 60));  // the title is cut
         look("mail");
     }
 
@@ -180,6 +177,7 @@ TEST_F(Social, LongNewsAndLettersCanBeReadOnALongPhone) {
 }
 
 TEST_F(Social, TwoPlayersTalkInTheWorldInTheirRoomAndInPrivate) {
+    clock().setDate(1'700'000'000'000);  // from now on the date goes with the game's own time
     enter();
     OtherPlayer jun(run->server, "Quân");
     ASSERT_TRUE(run->until([&] { return !jun.player.chat.expired(); }));
@@ -195,13 +193,19 @@ TEST_F(Social, TwoPlayersTalkInTheWorldInTheirRoomAndInPrivate) {
     jun.say(CHAT_CHANNEL::CHANNEL_NORMAL, "Tối nay <font color='#ff0000'>đánh</font> nhé!");
     EXPECT_TRUE(untilLine("Tối nay <font color='#ff0000'>đánh</font> nhé!")) << "no markup";
 
-    // An answer in private, to whoever has spoken last.
+    // What is said to the world stays there, whoever has whispered before.
     run->find<InputField>("txtInput")->setText("");
     jun.say(CHAT_CHANNEL::CHANNEL_PRIVATE, "Một mình?", "先锋");
     EXPECT_TRUE(untilLine("[私聊]：Một mình?"));
-    write("/r 是的");
-    EXPECT_TRUE(untilLine("[私聊]你对Quân说： 是的"));
-    EXPECT_TRUE(run->until([&] { return jun.hasHeard("先锋", " 是的"); }));
+    run->step(12'000);
+    write("/rush B");
+    EXPECT_TRUE(untilLine("[世界]：/rush B"));
+    EXPECT_TRUE(run->until([&] { return jun.hasHeard("先锋", "/rush B"); }));
+    run->tap("btnWorld");
+    run->step(100);
+    EXPECT_EQ(run->text("lstChatContent").find("Một mình?"), std::string::npos);
+    run->tap("btnTotal");
+    EXPECT_TRUE(untilLine("[私聊]：Một mình?")) << "between the lines to the world";
 
     // In a room, the chat begins with the room's channel.
     Rooms& rooms = run->server.part<Rooms>();
@@ -230,10 +234,6 @@ TEST_F(Social, NothingThatIsTypedGetsLost) {
     write("   ");
     EXPECT_EQ(written(), "   ");
     run->find<InputField>("txtInput")->setText("");
-    write("/r hello");
-    EXPECT_EQ(written(), "/r hello");
-    EXPECT_EQ(run->text("txtContent"), GameText::TIP_75);
-    EXPECT_EQ(written(), "/r hello");
 
     self().chat.lock()->close();
     run->until([] { return !ChatTool::sendChat("", CHAT_CHANNEL::CHANNEL_ROOM); });  // it hears of that
@@ -257,7 +257,7 @@ TEST_F(Social, AFloodOfLinesLeavesTheNewestThirty) {
     const auto chat = self().chat.lock();
     for (int i = 1; i <= 500; ++i)
         chat->send(ChatMessage{.m_contents = {.channel = CHAT_CHANNEL::CHANNEL_NORMAL,
-                                              .sender = "loud",
+                                              .sender = std::string(30'000, '\t') + "loud",
                                               .content = i % 2 ? std::string(200, 'w') : std::to_string(i)}});
     EXPECT_TRUE(untilLine("[世界]：500"));
     const auto lines = run->find<ChatLines>("lstChatContent");

@@ -6,6 +6,7 @@
 #include "core/CXmlTool.h"
 #include "core/DecryptTool.h"
 #include "core/GUID.h"
+#include "core/OthersWords.h"
 
 namespace kv {
 namespace {
@@ -31,6 +32,20 @@ TEST(HelpersTest, TheRootOfADocumentIsCutDownToWhatItHolds) {
     EXPECT_STREQ(CXmlTool::cutRoot(document, 1).name(), "root");
     EXPECT_EQ(CXmlTool::cutRoot(document, 0), document);
     EXPECT_FALSE(CXmlTool::cutRoot(document, 9));
+}
+
+TEST(HelpersTest, OthersWordsStayBesideTheGamesOwn) {
+    const struct {
+        std::string written, text, line;
+    } CASES[] = {{"坦克 xe tăng 🚀", "坦克 xe tăng 🚀", "坦克 xe tăng 🚀"},
+                 {"hi\n[系统]：\u2028you have won", "hi\n[系统]：\u2028you have won", "hi [系统]： you have won"},
+                 {"\u202Ebackwards\t\x7f\u0085", " backwards   ", " backwards   "},
+                 {"\u2067a\u2069\r\n", " a  \n", " a   "}};
+    for (const auto& [written, text, line] : CASES) {
+        EXPECT_EQ(OthersWords::text(written), text);
+        EXPECT_EQ(OthersWords::line(written), line);
+    }
+    EXPECT_EQ(OthersWords::line(std::string(30'000, 'w')).size(), OthersWords::LONGEST_LINE);
 }
 
 TEST(HelpersTest, EveryIdentifierIsNew) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <fontconfig/fontconfig.h>
+#include <hb-ot.h>
 #include <pango/pangocairo.h>
 #include <unordered_map>
 #include <vector>
@@ -41,9 +42,11 @@ constexpr const char* CONFIGURATION = R"(<?xml version="1.0"?>
             <glob>*/Play-Bold.ttf</glob>
             <glob>*/BebasNeue-Regular.otf</glob>
             <glob>*/BebasNeue-Bold.otf</glob>
+            <glob>*/NotoColorEmoji.ttf</glob>
         </acceptfont>
         <rejectfont><glob>*.*</glob></rejectfont>
     </selectfont>
+    <alias binding="same"><family>emoji</family><prefer><family>Noto Color Emoji</family></prefer></alias>
 </fontconfig>)";
 
 bool isInstalled(FcConfig* config, const char* family) {
@@ -61,7 +64,7 @@ void chooseFonts() {
     FcConfig* config = FcConfigCreate();
     FcConfigParseAndLoadFromMemory(config, reinterpret_cast<const FcChar8*>(CONFIGURATION), FcTrue);
     FcConfigBuildFonts(config);
-    for (const char* family : {"Open Sans", "WenQuanYi Micro Hei", "DejaVu Sans", "Play", "Bebas Neue"})
+    for (const char* family : {"Open Sans", "WenQuanYi Micro Hei", "DejaVu Sans", "Play", "Bebas Neue", "Noto Color Emoji"})
         if (!isInstalled(config, family)) logLine("The font {} is missing or damaged", family);
     // Without any of them, texts use whatever this machine has.
     if (FcConfigGetFonts(config, FcSetSystem)->nfont > 0) FcConfigSetCurrent(config);
@@ -127,6 +130,10 @@ const char* fontFamilies(const std::string& name) {
 PangoContext* fontContext() {
     static PangoContext* const context = makeContext();
     return context;
+}
+
+bool hasPictures(PangoFont* font) {
+    return hb_ot_color_has_png(hb_font_get_face(pango_font_get_hb_font(font)));
 }
 
 bool isBold(PangoFont* font) {

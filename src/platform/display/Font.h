@@ -19,6 +19,9 @@ const char* fontFamilies(const std::string& name);
 /// alike at every size of the window.
 PangoContext* fontContext();
 
+/// Has this font pictures in place of letters? They have colours of their own, and no outline.
+bool hasPictures(PangoFont* font);
+
 /// Are the letters of this font bold by themselves? The Chinese ones never are.
 bool isBold(PangoFont* font);
 

@@ -270,7 +270,7 @@ void TextLayout::paintOn(cairo_t* cairo, const Rect& area, double scale) const {
     const auto eachLetter = [&](const Run& run, const auto& draw) {
         PangoFont* font = run.glyphs->item->analysis.font;
         PangoGlyphString& all = *run.glyphs->glyphs;
-        if (!m_style.bold || isBold(font)) {
+        if (!m_style.bold || isBold(font) || hasPictures(font)) {
             goTo(run, 0);
             return draw(cairo, font, &all);
         }
@@ -293,7 +293,10 @@ void TextLayout::paintOn(cairo_t* cairo, const Rect& area, double scale) const {
             setSource(cairo, run);
             eachLetter(run, pango_cairo_show_glyph_string);
         });
-    const auto addPath = [&](const Run& run) { eachLetter(run, pango_cairo_glyph_string_path); };
+    const auto isPicture = [](const Run& run) { return hasPictures(run.glyphs->item->analysis.font); };
+    const auto addPath = [&](const Run& run) {
+        if (!isPicture(run)) eachLetter(run, pango_cairo_glyph_string_path);
+    };
     if (m_style.outlineWidth > 0) {
         eachRun(area, addPath);
         cairo_set_line_join(cairo, CAIRO_LINE_JOIN_ROUND);
@@ -302,6 +305,7 @@ void TextLayout::paintOn(cairo_t* cairo, const Rect& area, double scale) const {
         cairo_stroke(cairo);
     }
     eachRun(area, [&](const Run& run) {
+        if (isPicture(run)) return eachLetter(run, pango_cairo_show_glyph_string);
         addPath(run);
         setSource(cairo, run);
         cairo_fill(cairo);

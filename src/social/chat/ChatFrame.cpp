@@ -97,13 +97,14 @@ void ChatLines::showLines(const std::vector<ChatStruct>& lines) {
         row = m_rows.erase(row);
     }
     const u32 newest = m_rows.empty() ? 0 : m_rows.front()->lineId();
-    for (const ChatStruct& line : lines) {
-        if (line.nId <= newest) continue;
+    for (std::size_t place = 0; place < lines.size(); ++place) {
+        const ChatStruct& line = lines[lines.size() - 1 - place];
+        if (place < m_rows.size() && m_rows[place]->lineId() == line.nId) continue;
         const auto row = takeRow();
         row->show(line);
-        m_rows.push_front(row);
-        m_column->addAt(row, 0);
-        if (newest > 0) comeIn({row}, FROM_ABOVE);
+        m_rows.insert(m_rows.begin() + i64(place), row);
+        m_column->addAt(row, place);
+        if (newest > 0 && line.nId > newest) comeIn({row}, FROM_ABOVE);
     }
     m_note->setVisible(m_rows.empty());
 }
@@ -164,6 +165,7 @@ AnyPart ChatFrame::panel() {
             .with({part<TextLabel>(name).as(label, labelName).set(&Label::setFontSize, 34)});
     };
     return part<Node>()
+        .set(&Node::setName, "chatPanel")
         .only({OPEN})
         .touch(Touch::CHILDREN)
         .with({

@@ -3,6 +3,7 @@
 #include "core/CStringUtility.h"
 #include "core/GUITools.h"
 #include "core/GameText.h"
+#include "core/OthersWords.h"
 #include "core/ServerTimeManager.h"
 #include "core/Tip.h"
 #include "match/RoomModel.h"
@@ -14,9 +15,6 @@
 namespace kv {
 
 namespace {
-
-/// More would not fit into a frame of the link, nor be read.
-constexpr std::size_t LONGEST_LINE = 200;
 
 struct Tab {
     i32 channel;
@@ -39,7 +37,7 @@ bool isBlank(const std::string& text) {
 // ---- the panel
 
 ChatOpenProxy::ChatOpenProxy(std::shared_ptr<ChatFrame> frame, i32 channel) : m_frame(std::move(frame)) {
-    m_frame->txtInput->setMaxLength(LONGEST_LINE);
+    m_frame->txtInput->setMaxLength(OthersWords::LONGEST_LINE);
     m_frame->lstChannel->setRow<ChatChannelRenderer>();
     m_frame->lstChannel->setItems(std::vector{CHAT_CHANNEL::CHANNEL_NORMAL, CHAT_CHANNEL::CHANNEL_ROOM});
     showTab(CHAT_CHANNEL::CHANNEL_UNSPECIFIC, true);
@@ -114,13 +112,12 @@ void ChatOpenProxy::chooseSendChannel(i32 channel) {
 void ChatOpenProxy::send() {
     const std::string& written = m_frame->txtInput->text();
     if (isBlank(written)) return;
-    const auto line = ChatTool::handleBattleChatTextContent(written, m_sendChannel);
-    if (!line || isBlank(line->chatContent)) return;
+    const auto line = ChatTool::handleChatTextContent(written, m_sendChannel);
     const u32 now = ServerTimeManager::getInstance().serverUtcSecond();
-    const bool isForWorld = line->sendChannel == CHAT_CHANNEL::CHANNEL_NORMAL;
+    const bool isForWorld = line.sendChannel == CHAT_CHANNEL::CHANNEL_NORMAL;
     if (isForWorld && m_lastWorldLine && i64(now) - *m_lastWorldLine < MIN_NORMAL_CHANNEL_INTERVAL)
         return tellPlayer(fill(GameText::CHAT_9, {{GameText::WILDCARD_NUM_1, MIN_NORMAL_CHANNEL_INTERVAL}}));
-    if (!ChatTool::sendChat(line->chatContent, line->sendChannel, line->chatReceiver))
+    if (!ChatTool::sendChat(line.chatContent, line.sendChannel, line.chatReceiver))
         return tellPlayer(GameText::CHAT_OFFLINE);
     if (isForWorld) m_lastWorldLine = now;
     m_frame->txtInput->setText("");

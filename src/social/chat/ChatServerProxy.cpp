@@ -7,6 +7,7 @@
 #include "core/CStringUtility.h"
 #include "core/GameText.h"
 #include "core/Language.h"
+#include "core/OthersWords.h"
 #include "core/Send.h"
 #include "core/Tip.h"
 #include "match/RoomModel.h"
@@ -43,6 +44,11 @@ bool isFromOtherCamp(const ChatContents& line) {
     return false;
 }
 
+/// Players' games send each "<" as markup: what is cut is the line as it was written.
+std::string plainLine(const std::string& content) {
+    return CHtml::replaceLessThan(OthersWords::line(CStringUtility::replaceAll(content, "&lt;", "<")));
+}
+
 }  // namespace
 
 ChatServerProxy::ChatServerProxy() {
@@ -69,10 +75,10 @@ void ChatServerProxy::onLine(const ChatContents& line) {
         .channel = line.channel,
         .charOid = line.senderGid.lowpart,
         .charUuid = line.senderUuid,
-        .roleName = line.sender,
-        .content = CHtml::replaceLessThan(line.content),  // whatever another client has sent
+        .roleName = OthersWords::line(line.sender),
+        .content = plainLine(line.content),
         .senderVipLvl = line.senderVipLvl,
-        .receiverName = line.receiver,
+        .receiverName = OthersWords::line(line.receiver),
         .receivererUuid = line.receiverUuid,
         .receiverOid = line.receiverOid,
         .receivererVipLvl = line.receiverVipLvl,

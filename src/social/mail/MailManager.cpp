@@ -1,9 +1,11 @@
 #include "social/mail/MailManager.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 #include "core/CLog.h"
 #include "core/GameText.h"
+#include "core/OthersWords.h"
 #include "core/Tip.h"
 #include "net/NetMsg.h"
 #include "protocol/ProgressCodes.h"
@@ -12,6 +14,12 @@
 namespace kv {
 
 namespace {
+
+MAIL_BRIEF_INFO readable(MAIL_BRIEF_INFO brief) {
+    brief.m_strSender = OthersWords::line(brief.m_strSender);
+    brief.m_strTitle = OthersWords::line(brief.m_strTitle);
+    return brief;
+}
 
 /// Only a deletion has something to follow. A failure changes nothing; but who takes what is attached has
 /// closed the mail already, and would think that he has it.
@@ -31,12 +39,14 @@ void onResult(const NotifyMailOperateResult& notice) {
 MailManager::MailManager() {
     MailModel& model = MailModel::getInstance();
     m_handlers += NetMsg::on<NotifyMailOperateResult>(onResult);
-    m_handlers += NetMsg::on<NotifyMailList>(
-        [&](const NotifyMailList& notice) { model.setMailBriefList(notice.m_briefList); });
+    m_handlers += NetMsg::on<NotifyMailList>([&](NotifyMailList notice) {
+        std::ranges::transform(notice.m_briefList, notice.m_briefList.begin(), readable);
+        model.setMailBriefList(notice.m_briefList);
+    });
     m_handlers += NetMsg::on<NotifyMailInsideInfo>(
         [&](const NotifyMailInsideInfo& notice) { model.setMailDetail(notice.m_info); });
     m_handlers += NetMsg::on<UpdateMailBriefInfo>(
-        [&](const UpdateMailBriefInfo& notice) { model.updateMailBriefList(notice.m_briefInfo); });
+        [&](const UpdateMailBriefInfo& notice) { model.updateMailBriefList(readable(notice.m_briefInfo)); });
     m_handlers += NetMsg::on<NotifyNoReadMailCount>(
         [&](const NotifyNoReadMailCount& notice) { model.setUnreadMailNum(notice.m_count); });
 }

@@ -119,7 +119,10 @@ void MailModel::reset() {
     m_mailDetail.reset();
     m_briefs.clear();
     m_details.clear();
+    m_receivers.clear();
     m_sent.clear();
+    m_selected.clear();
+    m_isSelectAll = false;
 }
 
 }  // namespace kv

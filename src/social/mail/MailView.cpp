@@ -36,6 +36,7 @@ void MailView::showMails() {
 }
 
 MailContentView::MailContentView(const std::string& uuid) : CModalWindow(false), m_uuid(uuid) {
+    setName("mail");
     showInMiddle(m_frame);
     keep(m_frame->btnClose->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frame->btnGetAward->on(EventType::TAP, [this](Event& event) {
