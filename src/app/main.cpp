@@ -3,12 +3,9 @@
 #include <optional>
 #include <span>
 #include <string_view>
-#include <thread>
 
 #include "app/Korvenhale.h"
-#include "core/CLog.h"
 #include "core/GUITools.h"
-#include "platform/base/Log.h"
 #include "platform/display/Window.h"
 #include "platform/io/Device.h"
 #include "platform/motion/Clock.h"
@@ -54,21 +51,12 @@ bool readOptions(std::span<char*> words, Window::Options& window) {
     return true;
 }
 
-/// What went wrong in a message or a table stands in the game's own console, too.
-void showLogInGame() {
-    setLogSink([game = std::this_thread::get_id()](std::string_view line) {
-        fmt::print(stderr, "{}\n", line);
-        if (std::this_thread::get_id() == game) CLog::log(std::string(line));
-    });
-}
-
 int run(std::span<char*> words) {
     Window::Options options;
     if (!readOptions(words, options)) {
         fmt::print(stderr, "{}", USAGE);
         return 2;
     }
-    showLogInGame();
     Window window(options);
     if (!window.isOpen()) return 1;
     const auto game = std::make_shared<Korvenhale>();

@@ -1,10 +1,24 @@
 #include "core/CLog.h"
 
+#include <cstdio>
+#include <thread>
+
+#include "platform/base/Log.h"
+
 namespace kv {
+
+/// Who works beside the game only reaches the terminal.
+const bool CLog::m_isListening = [] {
+    setLogSink([game = std::this_thread::get_id()](std::string_view line) {
+        fmt::print(stderr, "{}\n", line);
+        if (std::this_thread::get_id() == game) add(m_infoList, std::string(line));
+    });
+    return true;
+}();
 
 void CLog::log(std::string text, std::string_view className) {
     if (!className.empty()) text.append(" @").append(className);
-    add(m_infoList, std::move(text));
+    logLine(text);
 }
 
 void CLog::net(std::string text) {

@@ -8,7 +8,8 @@
 
 namespace kv {
 
-/// What the debug console shows: the latest lines, newest first. Nothing of it leaves the memory.
+/// The game's end of the log: the debug console shows its latest lines, newest first. All of them stand in the
+/// terminal, too, and what `logLine` says stands in the console.
 class CLog {
 public:
     static constexpr std::size_t MAX_ITEM_COUNT = 30;
@@ -27,6 +28,7 @@ private:
     static void add(std::deque<std::string>& list, std::string entry);
 
     static inline std::deque<std::string> m_infoList, m_netList;
+    static const bool m_isListening;
 };
 
 }  // namespace kv

@@ -83,9 +83,8 @@ TEST_F(EquipRules, AttributesHaveNames) {
     EXPECT_EQ(EquipTool::getAttrDesc(14), "生命");
     EXPECT_EQ(EquipTool::getAttrDesc(18), "攻击速度");
     EXPECT_EQ(EquipTool::getAttrDesc(0), "");
-    EXPECT_TRUE(CLog::infoList().empty());
     EXPECT_EQ(EquipTool::getAttrDesc(19), "");
-    EXPECT_FALSE(CLog::infoList().empty());
+    EXPECT_EQ(CLog::infoList().front(), "未处理的装备属性描述：19 @EquipTool");
 
     const auto bonuses = EquipTool::getBonuses({.iHp = -3, .iArmor = 5, .iSpeed = 2});
     ASSERT_EQ(bonuses.size(), 2u);
