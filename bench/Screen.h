@@ -7,10 +7,10 @@
 
 namespace kv {
 
-/// That this thread has worked.
-inline f64 workedMilliseconds() {
+/// That this thread has worked. CLOCK_PROCESS_CPUTIME_ID: all threads.
+inline f64 workedMilliseconds(clockid_t who = CLOCK_THREAD_CPUTIME_ID) {
     timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    clock_gettime(who, &time);
     return f64(time.tv_sec) * 1e3 + f64(time.tv_nsec) / 1e6;
 }
 

@@ -52,11 +52,9 @@ namespace {
 constexpr u32 MAP = 116, SELF = 1;
 constexpr u32 TANKS = 12, OPPONENTS = 40, SHOTS = 150;
 
-/// Of all threads: without a graphics card some of them draw.
-f64 milliseconds(clockid_t which = CLOCK_PROCESS_CPUTIME_ID) {
-    timespec time{};
-    clock_gettime(which, &time);
-    return f64(time.tv_sec) * 1e3 + f64(time.tv_nsec) / 1e6;
+/// Without a graphics card some of the threads draw.
+f64 workedByAll() {
+    return workedMilliseconds(CLOCK_PROCESS_CPUTIME_ID);
 }
 
 /// Twelve tanks and forty opponents in the middle of a map, all of them on the screen. They drive about, 150
@@ -248,15 +246,15 @@ void fullBattle(benchmark::State& state) {
     for (auto _ : state) {
         if (frames++ % 5 < 2) crowd.tick();  // 24 of 60
         drawn.clear();
-        const f64 begin = milliseconds(), beginOfLogic = milliseconds(CLOCK_THREAD_CPUTIME_ID);
+        const f64 begin = workedByAll(), beginOfLogic = workedMilliseconds();
         crowd.turn();
-        logic += milliseconds(CLOCK_THREAD_CPUTIME_ID) - beginOfLogic;
+        logic += workedMilliseconds() - beginOfLogic;
         crowd.draw();
-        const f64 end = milliseconds();
+        const f64 end = workedByAll();
         const auto same = std::exchange(drawn, {});
-        const f64 beginOfPlain = milliseconds();
+        const f64 beginOfPlain = workedByAll();
         crowd.drawPlainly(same);
-        plain += milliseconds() - beginOfPlain;
+        plain += workedByAll() - beginOfPlain;
         scene += end - begin;
         pictures += f64(same.size());
         state.SetIterationTime((end - begin) / 1e3);

@@ -60,7 +60,7 @@ void copyTheFiles(benchmark::State& state) {
 BENCHMARK(copyTheFiles)->UseRealTime()->Unit(benchmark::kMillisecond);
 
 /// Lets frames pass, one every 16 ms, until something is over.
-class Frames {
+class Turns {
 public:
     void playUntil(const bool& isOver) {
         using namespace std::chrono;
@@ -81,7 +81,7 @@ private:
 /// No frame may take longer than 50 ms.
 void expandThePack(benchmark::State& state) {
     const std::string& folder = files().folder;
-    Frames frames;
+    Turns turns;
     for (auto _ : state) {
         state.PauseTiming();
         fs::remove_all(folder + "/to");
@@ -90,10 +90,10 @@ void expandThePack(benchmark::State& state) {
         ExpendResPackProxy expansion;
         const auto end = expansion.COMPLETE.listen([&] { isOver = true; });
         expansion.expend({.name = "pack", .file = folder + "/pack", .folder = folder + "/to/"});
-        frames.playUntil(isOver);
+        turns.playUntil(isOver);
     }
     countBytes(state);
-    frames.tell(state);
+    turns.tell(state);
 }
 BENCHMARK(expandThePack)->UseRealTime()->Unit(benchmark::kMillisecond);
 
@@ -124,7 +124,7 @@ BENCHMARK(decodeATexture)->UseRealTime()->Unit(benchmark::kMillisecond);
 
 /// The cache decodes beside the game: no frame waits for a picture.
 void fillTheCache(benchmark::State& state) {
-    Frames frames;
+    Turns turns;
     auto& pools = ResourcesPools::instance();
     const auto& paths = textures();  // made before the time is taken
     for (auto _ : state) {
@@ -135,9 +135,9 @@ void fillTheCache(benchmark::State& state) {
         for (const auto& path : paths)
             requests +=
                 pools.loadTexture(path, [&](const std::string&) { isOver = ++count == paths.size(); });
-        frames.playUntil(isOver);
+        turns.playUntil(isOver);
     }
-    frames.tell(state);
+    turns.tell(state);
 }
 BENCHMARK(fillTheCache)->UseRealTime()->Unit(benchmark::kMillisecond);
 

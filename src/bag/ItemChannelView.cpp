@@ -20,13 +20,6 @@ namespace kv {
 
 namespace {
 
-std::string chapterName(u32 chapter) {
-    static const std::string* const NAMES[] = {&GameText::PVE_TXT1, &GameText::PVE_TXT2, &GameText::PVE_TXT3,
-                                               &GameText::PVE_TXT4, &GameText::PVE_TXT5, &GameText::PVE_TXT6,
-                                               &GameText::PVE_TXT7, &GameText::PVE_TXT8, &GameText::PVE_TXT9};
-    return chapter >= 1 && chapter <= std::size(NAMES) ? *NAMES[chapter - 1] : "";
-}
-
 /// In the order of the campaign; maps that are no stages come last.
 std::vector<u32> stagesOf(u32 itemId) {
     const ItemOutputTemplate* sources = ItemOutputData::getTemplet(itemId);
@@ -76,7 +69,7 @@ void ChannelRenderProxy::setMap(u32 mapId) {
     const MapTemplet* map = MapTempletData::getTemplet(mapId);
     const CityTemplete* stage = map ? CityTempleteData::getTemplete(mapId) : nullptr;
     m_frame->lblMapName->setText(map ? map->markedName() : "");
-    m_frame->lblChapter->setText(stage ? chapterName(stage->nChapterId) : "");
+    m_frame->lblChapter->setText(stage ? CityTempleteData::chapterName(stage->nChapterId) : "");
     m_frame->imgMap->setSource(stage ? ResPath::IMG_INSTANCE_STATION_PATH + stage->szGuiImage : "");
 }
 

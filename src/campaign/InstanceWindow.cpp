@@ -44,9 +44,7 @@ const InstanceWindow::Difficulty InstanceWindow::DIFFICULTIES[3] = {
 };
 
 namespace {
-const std::string* const TITLES[] = {&GameText::PVE_TXT1, &GameText::PVE_TXT2, &GameText::PVE_TXT3,
-                                     &GameText::PVE_TXT4, &GameText::PVE_TXT5, &GameText::PVE_TXT6,
-                                     &GameText::PVE_TXT7, &GameText::PVE_TXT8};
+constexpr std::size_t MOST_CHAPTERS = 8;
 
 /// What lies over the sea: summer, the forest's green, dust of the mines, ice, and the smoke of the
 /// stronghold.
@@ -128,7 +126,7 @@ InstanceFrame::InstanceFrame() : Layout(1920, 1080) {
 
 InstanceWindow::InstanceWindow()
     : CModalWindow(false), m_chapters(CityTempleteData::arrChapters()), m_curCityType(CITY_TYPE::CITY_TRUNK) {
-    if (m_chapters.size() > std::size(TITLES)) m_chapters.resize(std::size(TITLES));
+    if (m_chapters.size() > MOST_CHAPTERS) m_chapters.resize(MOST_CHAPTERS);
     showInMiddle(m_frame);
     keep(m_frame->btnBack->on(EventType::TAP, [this](Event& event) {
         event.stop();
@@ -220,7 +218,7 @@ void InstanceWindow::showChapter() {
         m_chapter + 1 < m_chapters.size() &&
         !MapTool::getMapsIdByChapter(m_chapters[m_chapter + 1], m_curCityType).empty());
     if (m_chapters.empty()) return;
-    m_frame->lblChapter->setText(*TITLES[m_chapter]);
+    m_frame->lblChapter->setText(CityTempleteData::chapterName(m_chapters[m_chapter]));
     m_frame->frmSceneLayer->showChapter({m_chapter, m_chapters[m_chapter], m_curCityType});
     changeWeather();
 }

@@ -63,7 +63,6 @@ void PveLockModel::reset() {
     m_seenStars.clear();
     seenClosed.clear();
     m_records.clear();
-    selectChapterIndex = 0;
 }
 
 }  // namespace kv

@@ -33,8 +33,6 @@ public:
 
     /// Stages that the player has seen closed, and not open yet.
     std::set<u32> seenClosed;
-    /// Where the chapter map stood when the map of a room was last chosen.
-    i32 selectChapterIndex = 0;
 
     void reset();
 

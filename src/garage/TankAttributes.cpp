@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "core/GameText.h"
+#include "player/EquipTool.h"
 #include "player/TankInstanceTool.h"
 #include "player/tables/TankTables.h"
 
@@ -52,20 +53,6 @@ const Attribute SHOWN[] = {
     {&GameText::UI_TEXT_42, &Equip::iRegSp1, grade<&Grade::iRegSp1>, ABOVE_0},
 };
 
-/// Gains are told in an order of their own.
-const std::pair<const std::string*, i32 EquipTemplet::*> GAINS[] = {
-    {&GameText::UI_TEXT_28, &Equip::iHp},      {&GameText::UI_TEXT_29, &Equip::iAttack},
-    {&GameText::UI_TEXT_30, &Equip::iEgAtk},   {&GameText::UI_TEXT_35, &Equip::iArmor},
-    {&GameText::UI_TEXT_36, &Equip::iEgArmor}, {&GameText::UI_TEXT_31, &Equip::iCp},
-    {&GameText::UI_TEXT_32, &Equip::iCe},      {&GameText::UI_TEXT_33, &Equip::iCpd},
-    {&GameText::UI_TEXT_34, &Equip::iCed},     {&GameText::UI_TEXT_37, &Equip::iCentesis},
-    {&GameText::UI_TEXT_38, &Equip::iEgCtsis}, {&GameText::UI_TEXT_40, &Equip::iFireRate},
-    {&GameText::UI_TEXT_39, &Equip::iSpeed},   {&GameText::UI_TEXT_42, &Equip::iRegSp1},
-    {&GameText::UI_TEXT_41, &Equip::iRegSp2},  {&GameText::UI_TEXT_44, &Equip::iKillSp1},
-    {&GameText::UI_TEXT_45, &Equip::iKillSp2}, {&GameText::UI_TEXT_46, &Equip::iHarmSp1},
-    {&GameText::UI_TEXT_47, &Equip::iHarmSp2},
-};
-
 }  // namespace
 
 std::vector<Stat> TankAttributes::of(const TankInstance& tank) {
@@ -89,8 +76,8 @@ std::vector<Stat> TankAttributes::of(const TankInstance& tank) {
 
 std::deque<std::string> TankAttributes::gainsOf(const EquipTemplet& equip) {
     std::deque<std::string> gains;
-    for (const auto& [name, value] : GAINS)
-        if (equip.*value > 0) gains.push_back(fmt::format("{}+{}", *name, equip.*value));
+    for (const auto& [name, value] : EquipTool::getBonuses(equip))
+        gains.push_back(fmt::format("{}+{}", name, value));
     return gains;
 }
 

@@ -177,7 +177,7 @@ void TankListRenderProxy::showGrounds(const TankInstance& tank) {
     const std::string ground =
         fmt::format("bag/itemGround{}.png", TankInstanceTool::getGradeTier(tank.m_grade));
     for (std::size_t slot = 0; slot < m_row->imgSlots.size(); ++slot) {
-        const bool isWorn = slot < tank.m_equipVec.size() && tank.m_equipVec[slot] == 1;
+        const bool isWorn = TankInstanceTool::isWorn(tank, slot);
         m_row->imgSlots[slot]->setSource(ui(isWorn ? ground : "bag/itemGround0.png"));
         m_row->imgSlots[slot]->setTint(isWorn ? 0xffffff : 0x6b6b6b);
     }

@@ -249,7 +249,7 @@ void TankMainProxy::showDesignMaterial(const TankInstance& tank) {
 void TankMainProxy::showEquipment(const TankInstance& tank) {
     m_frmTank->animCanUpgrade->setVisible(TankInstanceTool::hasAllEquip(tank));
     for (std::size_t slot = 0; slot < m_frmTank->equips.size(); ++slot) {
-        const bool isWorn = slot < tank.m_equipVec.size() && tank.m_equipVec[slot] == 1;
+        const bool isWorn = TankInstanceTool::isWorn(tank, slot);
         const auto& ground = m_frmTank->equips[slot]->imgGround;
         ground->setSource(ui(
             fmt::format("bag/itemGround{}.png", isWorn ? TankInstanceTool::getGradeTier(tank.m_grade) : 0)));

@@ -94,6 +94,10 @@ i32 TankInstanceTool::getMaxHp(const TankInstance& tank) {
     return getPropertyValue(growth->iHp, star->iHp, grade->iHp, equipSum, tank.m_level);
 }
 
+bool TankInstanceTool::isWorn(const TankInstance& tank, std::size_t slot) {
+    return slot < tank.m_equipVec.size() && tank.m_equipVec[slot] == FILLED;
+}
+
 std::vector<const EquipTemplet*> TankInstanceTool::getEffectEquipTempletList(const TankInstance& tank) {
     const auto* grade = gradeRow(tank);
     return grade ? wornEquips(*grade, tank.m_equipVec) : std::vector<const EquipTemplet*>();

@@ -19,6 +19,7 @@ struct TankInstanceTool {
     // equipment.
     static i32 getPropertyValue(f64 growth, i32 starPercent, i32 gradeValue, i32 equipSum, u32 level);
     static i32 getMaxHp(const TankInstance& tank);
+    static bool isWorn(const TankInstance& tank, std::size_t slot);
     /// The pieces that the tank wears.
     static std::vector<const EquipTemplet*> getEffectEquipTempletList(const TankInstance& tank);
 

@@ -1,8 +1,9 @@
 #pragma once
 
 #include <gtest/gtest.h>
-#include <pugixml.hpp>
 #include <string>
+
+#include "core/tables/ReadTable.h"
 
 namespace kv {
 

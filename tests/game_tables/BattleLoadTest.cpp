@@ -1,5 +1,6 @@
 #include <filesystem>
 #include <gmock/gmock.h>
+#include <pugixml.hpp>
 
 #include "app/tables/GameTables.h"
 #include "battle/model/BattleModel.h"

@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <pugixml.hpp>
 #include <zlib.h>
 
 #include "core/CLog.h"

@@ -5,6 +5,7 @@
 #include "battle/tables/SkillTables.h"
 #include "core/CXmlTool.h"
 #include "core/tables/ExpressionData.h"
+#include "core/tables/ReadTable.h"
 #include "core/tables/SystemTipData.h"
 #include "player/tables/EquipTables.h"
 #include "player/tables/GuideTables.h"

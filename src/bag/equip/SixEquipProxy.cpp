@@ -11,7 +11,7 @@
 #include "player/EquipTool.h"
 #include "player/ItemStructs.h"
 #include "player/ItemTool.h"
-#include "player/TankInstanceModel.h"
+#include "player/TankInstanceTool.h"
 #include "player/tables/EquipTables.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/TankTables.h"
@@ -21,11 +21,6 @@ namespace kv {
 namespace {
 
 constexpr Colour DESC_GREEN = 7143168, DESC_BLUE = 42751;
-
-bool wears(const TankInstance& tank, std::size_t slot) {
-    return slot < tank.m_equipVec.size() && tank.m_equipVec[slot] == 1;
-}
-
 }  // namespace
 
 // ---- one slot
@@ -49,7 +44,7 @@ void EquipImageGridProxy::setEquip(u32 itemId, const std::string& tankUuid, i32 
     const std::string icon = ItemTool::getItemIcon(itemId);
     constexpr bool GREY = true;
     describe("", DESC_BLUE);
-    if (wears(*tank, static_cast<std::size_t>(slot))) return show(icon, !GREY);
+    if (TankInstanceTool::isWorn(*tank, static_cast<std::size_t>(slot))) return show(icon, !GREY);
 
     const bool isOwned = EquipTool::hasItemToEquip(itemId);
     if (!isOwned && !EquipTool::hasEquipToConvert(itemId)) {

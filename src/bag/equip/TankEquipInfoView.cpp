@@ -9,6 +9,7 @@
 #include "player/ItemTool.h"
 #include "player/PendingAnswer.h"
 #include "player/TankInstanceModel.h"
+#include "player/TankInstanceTool.h"
 #include "player/tables/EquipTables.h"
 #include "player/tables/ItemTables.h"
 #include "protocol/TankMessages.h"
@@ -75,8 +76,7 @@ void TankEquipInfoView::refreshDisplay() {
         return fill(text, {{GameText::WILDCARD_NUM_1, equip->nLimit}});
     };
     const bool isLevelEnough = tank->m_level >= equip->nLimit;
-    const u32 slot = m_infoStruct.equipSlot;
-    if (slot < tank->m_equipVec.size() && tank->m_equipVec[slot] == 1)
+    if (TankInstanceTool::isWorn(*tank, m_infoStruct.equipSlot))
         offer("", WHITE, GameText::UI_TEXT_84, [this] { closeSelf(); });
     else if (owned > 0 && isLevelEnough)
         offer(GameText::UI_TEXT_15, WHITE, GameText::UI_TEXT_16, [this] { putOn(); });

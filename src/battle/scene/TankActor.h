@@ -32,6 +32,8 @@ public:
     /// A row of TankExhibitData.
     u32 exhibitId() const { return m_exhibitId; }
     i32 camp() const { return m_camp; }
+    /// Where everybody fights alone, the player's side is the own tank. Spectators have all on theirs.
+    bool isOnViewersSide() const { return m_isOnViewersSide; }
     const TankBodyView& body() const { return *m_body; }
     /// Its life bar and name, which lie above all tanks, wherever it goes.
     const std::shared_ptr<Node>& badge() const { return m_badge; }

@@ -33,34 +33,24 @@ auto nearest(const List& among, Point place, i64 range, const IsTarget& isTarget
     return best;
 }
 
-/// In happy battles all have one camp, and everybody fights alone.
-bool isFriend(const CTank& tank, const TankInfo& self) {
-    return BattleModel::getInstance().roomType == ROOM_TYPE::ROOM_HAPPY ? tank.oid() == self.m_tankObjId
-                                                                        : tank.camp() == self.m_iCamp;
-}
-bool isFriend(const AINpcObject& npc, const TankInfo& self) {
-    return npc.camp() == self.m_iCamp;
-}
-
-bool isEnemy(const CTank& tank, const TankInfo& self) {
-    return !isFriend(tank, self);
+bool isEnemy(const CTank& tank) {
+    return !tank.isOnViewersSide();
 }
 /// The first lesson of the happy mode has opponents in the player's colours.
-bool isEnemy(const AINpcObject& npc, const TankInfo& self) {
-    return !isFriend(npc, self) || BattleModel::getInstance().roomType == ROOM_TYPE::ROOM_TYRO_HAPPY;
+bool isEnemy(const AINpcObject& npc) {
+    return !npc.isOnViewersSide() || BattleModel::getInstance().roomType == ROOM_TYPE::ROOM_TYRO_HAPPY;
 }
 
 template <class Actor>
 std::vector<Actor*> ofKind(const Actors::ById<Actor>& among, i32 kind, const char* complaint) {
-    const auto* self = TankModel::getInstance().getSelfTankInfo();
-    if (!self) return {};
+    if (!TankModel::getInstance().getSelfTankInfo()) return {};
     if (kind != STARGET_CAMP && kind != STARGET_ENEMY && kind != STARGET_OBJ) {
         CLog::log(fmt::format("{}{}", complaint, kind), "BattleFieldView");
         return {};
     }
     std::vector<Actor*> all;
     for (const auto& [id, actor] : among)
-        if (kind == STARGET_OBJ || (kind == STARGET_CAMP ? isFriend(*actor, *self) : isEnemy(*actor, *self)))
+        if (kind == STARGET_OBJ || (kind == STARGET_CAMP ? actor->isOnViewersSide() : isEnemy(*actor)))
             all.push_back(actor.get());
     return all;
 }

@@ -4,6 +4,7 @@
 #include "core/GameText.h"
 #include "core/GlobalData.h"
 #include "core/Send.h"
+#include "core/tables/ReadTable.h"
 
 namespace kv {
 

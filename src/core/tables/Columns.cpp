@@ -1,4 +1,4 @@
-#include "core/tables/Columns.h"
+#include "core/tables/ReadTable.h"
 
 #include <charconv>
 #include <cmath>

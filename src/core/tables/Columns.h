@@ -1,6 +1,5 @@
 #pragma once
 
-#include <pugixml.hpp>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -73,26 +72,5 @@ void readColumn(const char* text, std::string& value);
 void readColumn(const char* text, std::vector<std::string>& value);
 void readColumn(const char* text, Translated column);
 void readColumn(const char* text, OnWhenZero column);
-
-/// Fills a row from its element. Columns are found by name; those that stand in the order of the list cost no
-/// search.
-class ColumnReader {
-public:
-    explicit ColumnReader(pugi::xml_node row) : m_row(row), m_next(row.first_child()) {}
-
-    void operator()(const ColumnNames& names, auto&&... column) {
-        std::size_t i = 0;
-        (readColumn(textOf(names[i++]), column), ...);
-    }
-
-    /// Names of the columns that the row does not have, joined by blanks.
-    const std::string& missing() const { return m_missing; }
-
-private:
-    const char* textOf(const char* name);
-
-    pugi::xml_node m_row, m_next;
-    std::string m_missing;
-};
 
 }  // namespace kv

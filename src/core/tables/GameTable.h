@@ -6,13 +6,16 @@
 #include <vector>
 
 #include "core/tables/Columns.h"
-#include "platform/base/Log.h"
+
+namespace pugi {
+class xml_node;
+}
 
 namespace kv {
 
 // The stores of the game tables. Each table is a class without instances: `init` fills it from the table's
-// element, whose child elements are the rows, and replaces all that it held. A row struct lists its columns
-// (see Columns.h) and tells its key:
+// element, whose child elements are the rows, and replaces all that it held; who calls it needs ReadTable.h.
+// A row struct lists its columns (see Columns.h) and tells its key:
 //
 //     struct TankStarTemplet {
 //         u32 nTankId{}, nStar{};
@@ -23,36 +26,13 @@ namespace kv {
 // Rows belong to the table and are only read. They stay valid until the table has been loaded twice more, so
 // what is on screen while the tables are loaded again may go on reading; keep ids for longer.
 
-/// Calls `take` with each row of a table's element, in file order. A column that the first row lacks is
-/// logged: its values are 0 or empty.
-template <class Row>
-void readRows(pugi::xml_node table, auto&& take) {
-    bool isFirst = true;
-    for (const auto element : table.children()) {
-        if (element.type() != pugi::node_element) continue;
-        Row row;
-        if constexpr (requires { row.read(element); }) {
-            row.read(element);
-        } else {
-            ColumnReader column(element);
-            row.columns(column);
-            if (std::exchange(isFirst, false) && !column.missing().empty())
-                logLine("game table {}: no column {}", table.name(), column.missing());
-        }
-        if constexpr (requires { row.loaded(); }) row.loaded();
-        take(std::move(row));
-    }
-}
-
 /// One row for each key. Of two rows with the same key the later one stays.
 template <class Row>
 class KeyedTable {
 public:
     using Key = decltype(std::declval<const Row&>().key());
 
-    static void init(pugi::xml_node table) {
-        fill(table, [](const Row&) {});
-    }
+    static void init(pugi::xml_node table);
 
     /// The row with this key, or nothing.
     static const Row* getTemplet(Key key) {
@@ -67,17 +47,7 @@ public:
 
 protected:
     /// Fills the table and shows `also` each row in file order, for what a table keeps besides its rows.
-    static void fill(pugi::xml_node table, auto&& also) {
-        s_before = std::exchange(s_rows, {});
-        std::size_t number = 0;
-        readRows<Row>(table, [&](Row row) {
-            ++number;
-            also(std::as_const(row));
-            const auto key = row.key();
-            if (!s_rows.insert_or_assign(key, std::move(row)).second)
-                logLine("game table {}: row {} has the key of an earlier one", table.name(), number);
-        });
-    }
+    static void fill(pugi::xml_node table, auto&& also);
 
     static std::vector<const Row*> select(auto&& isWanted) {
         std::vector<const Row*> rows;
@@ -93,10 +63,7 @@ protected:
 template <class Row>
 class ListedTable {
 public:
-    static void init(pugi::xml_node table) {
-        s_before = std::exchange(s_rows, {});
-        readRows<Row>(table, [](Row row) { s_rows.push_back(std::move(row)); });
-    }
+    static void init(pugi::xml_node table);
 
     /// The first row with this key, or nothing.
     template <class... KeyPart>
@@ -118,10 +85,7 @@ class GroupedTable {
 public:
     using Key = decltype(std::declval<const Row&>().key());
 
-    static void init(pugi::xml_node table) {
-        s_before = std::exchange(s_groups, {});
-        readRows<Row>(table, [](Row row) { s_groups[row.key()].push_back(std::move(row)); });
-    }
+    static void init(pugi::xml_node table);
 
     /// The rows with this key, or nothing when there is none.
     static const std::vector<Row>* getTempletList(Key key) {

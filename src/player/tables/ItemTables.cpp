@@ -4,6 +4,7 @@
 
 #include "core/CLog.h"
 #include "core/CTime.h"
+#include "core/tables/ReadTable.h"
 #include "protocol/EconomyCodes.h"
 
 namespace kv {

@@ -1,6 +1,7 @@
 #include "player/tables/MapTables.h"
 
 #include "core/GameText.h"
+#include "core/tables/ReadTable.h"
 #include "protocol/BattleCodes.h"
 
 namespace kv {

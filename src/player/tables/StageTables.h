@@ -31,6 +31,8 @@ public:
     static constexpr u32 getChapterId(u32 cityType, u32 chapter) {
         return cityType * 1'000'000 + chapter * 100;
     }
+    /// "第一章"; empty from the tenth on.
+    static std::string chapterName(u32 chapter);
     static Stages arrCitys() { return getAllTemplet(); }
     /// The chapter numbers of all city types, rising.
     static std::vector<u32> arrChapters() { return {s_chapters.begin(), s_chapters.end()}; }

@@ -2,7 +2,7 @@
 
 #include "core/CLog.h"
 #include "core/CXmlTool.h"
-#include "core/tables/GameTable.h"
+#include "core/tables/ReadTable.h"
 #include "resources/load/Inflate.h"
 
 namespace kv {

@@ -1,9 +1,12 @@
 #pragma once
 
-#include <pugixml.hpp>
 #include <span>
 
 #include "core/ResPath.h"
+
+namespace pugi {
+class xml_node;
+}
 
 namespace kv {
 
