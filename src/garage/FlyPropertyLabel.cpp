@@ -8,6 +8,7 @@
 namespace kv {
 
 void FlyPropertyLabel::initLabel(const std::string& text, u32 fontSize, u32 colour) {
+    setName("gain");
     setTouch(Touch::NONE);
     setSize(554, 60);
     setStyle({.font = FontDefine::FONT_COMMON,

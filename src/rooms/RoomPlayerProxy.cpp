@@ -55,7 +55,7 @@ RoomPlayerFrame::RoomPlayerFrame(i32 camp) : Layout(196, 360) {
             .at(9, 9)
             .sized(178, 342)
             .touch(Touch::NONE),
-        line<NumLabel>(0, 130, 196, 100, 80)
+        line<NumLabel>(0, 96, 196, 100, 80)
             .as(NAMED(lblCountdown))
             .set(&Label::setColour, 0xff6b52)
             .set(&Label::setOutline, 0x4a0a06, 4),

@@ -125,6 +125,7 @@ public:
         until([] { return !isBackgroundBusy(); });  // large pictures are decoded beside the game
         step(UNTIL_IT_RESTS);
         m_written.push_back(std::async(std::launch::async, write, picture(), name));
+        lookAt(*stage(), name);
     }
 
     PracticeServer server;

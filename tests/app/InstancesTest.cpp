@@ -84,10 +84,10 @@ struct Mine {
     void lookAround() {
         shoot("hall");
         run.tap("frmStage2");  // opens on other days
+        EXPECT_FALSE(isOpen(WindowId::ACT_INSTANCE_DIFFICULT));
         shoot("closed");
         run.tap("btnClose");
         run.step(300);
-        EXPECT_FALSE(isOpen(WindowId::ACT_INSTANCE_DIFFICULT));
         run.tap("frmStage1");
         shoot("difficulties");
     }

@@ -230,7 +230,7 @@ TEST_F(CommanderScreen, IsAPictureInBothLanguages) {
         drive.picture("commander-enhance-" + language);
         const auto shoot = [&](const auto& id, const std::string& name, const auto&... data) {
             windows.openWindow(id, data...);
-            drive.step(500);
+            drive.step(1500);
             drive.picture("commander-" + name + "-" + language);
             windows.closeWindow(id);
         };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <png.h>
 #include <stdexcept>
@@ -114,9 +115,14 @@ public:
             m_window.emplace(Window::Options{.width = width, .height = height, .headless = true}, m_stage);
         }
         Pixels pixels = m_window->takePicture();
-        if (!name.empty()) write(pixels, name);
+        if (!name.empty()) {
+            write(pixels, name);
+            lookAt(*m_stage, name);
+        }
         return pixels;
     }
+    /// Looks at each picture that is left: see `support/Flaws.cpp`.
+    static inline std::function<void(const Stage&, const std::string& name)> lookAt = [](auto&, auto&) {};
 
     /// Does nothing move any more? Then nothing is drawn, and the machine has a rest too.
     bool isResting() {

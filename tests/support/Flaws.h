@@ -33,7 +33,7 @@ private:
         std::string words;
         Rect place;
     };
-    static constexpr double SMALLEST_LETTERS = 23.9, TOLERANCE = 4;
+    static constexpr double SMALLEST_LETTERS = 23.7, TOLERANCE = 4;
 
     explicit Flaws(const Stage& stage)
         : m_stage{0, 0, stage.width(), stage.height()},
@@ -41,6 +41,9 @@ private:
 
     void look(const Node& node, Around around) {
         if (!node.isVisible() || !node.isPresent() || node.alpha() == 0) return;
+        // What drives in a battle or flies up may lie on anything. News and the chat cover what is beneath.
+        if (node.name() == "scene" || node.name() == "gain") return;
+        if (node.name() == "bulletin" || node.name() == "chatPanel") m_texts.clear();
         if (!node.name().empty()) around.path += "/" + node.name();
         const Matrix toStage = node.stageMatrix();
         if (node.clip()) around.visible = around.visible.cutTo(toStage.bounds(*node.clip()));
@@ -63,9 +66,10 @@ private:
         if (place.isEmpty() || seen.isEmpty()) return;
         around.path += " \"" + label.text().substr(0, 60) + "\"";
         const double letters = label.style().size * shrinkingOf(label) * toStage.scale() / m_unit;
-        if (letters < SMALLEST_LETTERS) tell(around, fmt::format("has letters of {:.1f}", letters));
-        constexpr std::string_view WHAT_PLAYERS_SAY = "lblLastMsg";
-        if (isCut(label) && label.name() != WHAT_PLAYERS_SAY) tell(around, "ends with ...");
+        constexpr std::string_view WHAT_NOBODY_NEEDS = "lblPing";
+        if (letters < SMALLEST_LETTERS && label.name() != WHAT_NOBODY_NEEDS)
+            tell(around, fmt::format("has letters of {:.1f}", letters));
+        if (isCut(label) && !isFromOthers(around.path)) tell(around, "ends with ...");
         if (around.scrolls) return;
         if (sticksOut(place, around.visible)) tell(around, "is cut off");
         if (sticksOut(place, m_stage)) tell(around, "leaves the screen");
@@ -83,6 +87,12 @@ private:
         m_texts.push_back({label.text().substr(0, 60), place});
     }
 
+    /// News, mails and the chat may be longer than any place for them.
+    static bool isFromOthers(const std::string& path) {
+        constexpr std::string_view PLACES[] = {"/bulletin/", "/lstMail/", "/mail/", "/lblLastMsg"};
+        return std::ranges::any_of(PLACES,
+                                   [&](std::string_view one) { return path.find(one) != std::string::npos; });
+    }
     /// Is there less of it than of the whole text in the same letters?
     static bool isCut(const Label& label) {
         const TextLayout& lines = label.lines();

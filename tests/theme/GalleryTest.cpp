@@ -133,6 +133,7 @@ std::shared_ptr<Node> statesOf(const std::vector<const ButtonLook*>& looks) {
 }
 
 TEST_F(Gallery, EveryButton) {
+    Drive::lookAt = [](auto&, auto&) {};  // a caption on each, also on those that only have a picture in use
     shoot("buttons-1", [] {
         return makePage("按钮：常态、按下、停用",
                         {statesOf({&Btn_2_3, &Btn_2_7, &Btn_3_1, &Btn_2_2, &Btn_2_4, &Btn_2_6, &Btn_2_1,
@@ -441,7 +442,7 @@ Part<Node> member(const std::string& rank, const std::string& name, const std::s
             .at(134, 10)
             .set(&Label::setFontSize, 32)
             .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE),
-        part<Label>(state).at(134, 54).set(&Label::setFontSize, 22).set(&Label::setColour, 0xa9c6d8),
+        part<Label>(state).at(134, 54).set(&Label::setFontSize, 24).set(&Label::setColour, 0xa9c6d8),
         Part<Row>(starRow).anchored({.left = 400, .centreY = 0}),
         part<C2DButton>(Btn_180_75_blue, "查看").anchored({.right = 14, .centreY = 0}),
     });

@@ -301,6 +301,7 @@ void BattleUiView::showBattleTip(const std::string& text, i64 milliseconds) {
 
 void BattleUiView::addPing() {
     m_ping = hudLabel(0x000000, {0xffffff, 0.6});
+    m_ping->setName("lblPing");
     add(m_ping);
     keep(TimeManager::getInstance().add(
         [this] { m_ping->setText(fmt::to_string(CharModel::getInstance().ping)); }, 1000));

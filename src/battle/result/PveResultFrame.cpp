@@ -45,7 +45,7 @@ PveResultFrame::PveResultFrame(bool isWon) : Layout(1920, 1080) {
             .as(NAMED(gpDeadCount)),
         plate(776, ResPath::IMG_EXP,
               {number(92, 130, 44).as(NAMED(lblExp)),
-               number(204, 164, 26).as(NAMED(lblVipExpPlus)).set(&Label::setAlign, TextAlign::RIGHT)})
+               number(198, 170, 27).as(NAMED(lblVipExpPlus)).set(&Label::setAlign, TextAlign::RIGHT)})
             .as(NAMED(gpExp)),
         plate(1168, ui("icon/i0_gold.png"), {number(76, 278, 44).as(NAMED(lblCoin))}).as(NAMED(gpCoin)),
         tanks(),

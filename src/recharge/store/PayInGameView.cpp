@@ -12,7 +12,7 @@
 namespace kv {
 
 InAppPayRender::InAppPayRender() : RowOf(464, 364) {
-    const auto line = [](f64 y, f64 size, Colour colour) { return textLine({24, y, 196, 50}, size, colour); };
+    const auto line = [](f64 y, f64 size, Colour colour) { return textLine({18, y, 204, 50}, size, colour); };
     build({
         part<C2DImage>(ui("vip/product.png")),
         part<C2DImage>().as(NAMED(imgCharge)).at(112, 10).sized(240, 196),

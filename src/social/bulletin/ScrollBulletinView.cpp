@@ -33,6 +33,7 @@ ScrollBulletinView::ScrollBulletinView() {
     const auto window = std::make_shared<Node>();
     window->add(part<BulletinFrame>(txtContent).anchored({.top = 200, .centreX = 0}).node());
     add(window);
+    setName("bulletin");
     setTouch(Touch::NONE);
     GUITools::windowScale(*this);
     GUITools::stageSize(*window);
