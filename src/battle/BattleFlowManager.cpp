@@ -129,6 +129,7 @@ void onMatchStarted() {
 }
 
 void onMatchFound(const NotifyPairSceneStart& match) {
+    forgetLastBattle();
     battle().isInBattle = true;
     battle().mapId = match.m_nMapId;
     battle().roomType = match.m_type;

@@ -129,8 +129,10 @@ TEST_F(BattleFlowTest, FromTheSearchForOpponentsIntoTheBattle) {
     EXPECT_EQ(window->starts, 1) << "the open one goes on";
     EXPECT_TRUE(game.isPairing());
 
+    RoomModel::getInstance().setPlayerLoadAndDelay({.m_nTankId = SELF, .m_nLoaded = 100});
     link.tell(
         NotifyPairSceneStart{.m_nMapId = MAPT_PVP, .m_type = ROOM_PVP, .m_charData = {player(SELF, 1)}});
+    EXPECT_EQ(RoomModel::getInstance().getPlayerLoadAndDelay(SELF), nullptr) << "that was another battle";
     EXPECT_EQ(state, GameState::PVP_CHOISE_TANK);
     EXPECT_FALSE(game.isPairing());
     EXPECT_FALSE(windows.isWindowOpened(WindowId::UI_PVP_PAIR));
