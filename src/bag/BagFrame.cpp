@@ -85,8 +85,8 @@ BagFrame::BagFrame() : Layout(1920, 1080) {
             .set(&List::setSelectable, false),
         part<TextLabel>(GameText::BAG_HINT)
             .as(NAMED(txtTip))
-            .at(1196, 968)
-            .sized(684, 56)
+            .at(1226, 968)
+            .sized(624, 56)
             .set(&Label::setFontSize, 40)
             .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
             .set(&Label::setOutline, 0x04101a, 3)

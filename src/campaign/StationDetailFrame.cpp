@@ -102,7 +102,7 @@ void StationDetailFrame::buildPanel() {
                     .with({
                         picture("public/line4.png", 60, -46).sized(780, 28),
                         part<C2DImage>("res/zh_CN/icon/item/sweep.png").at(48, 14).sized(72, 72),
-                        line(114, 28, {188, 44}, 28).as(NAMED(lblAutoCost)),
+                        line(128, 14, {164, 72}, 28).as(NAMED(lblAutoCost)),
                         button(NAMED(btnAuto), GameText::CONTROL_TEXT314, 304),
                         button(NAMED(btnAutoTriple), "", 584),
                     }),

@@ -75,7 +75,7 @@ TankEquipRender::TankEquipRender() : Layout(134, 134) {
         part<C2DImage>(ui("bag/itemGround0.png")).as(NAMED(imgGround)).filling(),
         part<C2DImage>().as(NAMED(imgEquip)).at(9, 7).sized(116, 116),
         part<C2DImage>().as(NAMED(imgPlus)).filling().touch(Touch::NONE),
-        outlined(2, 94, 130, 26)
+        outlined(-18, 94, 170, 26)
             .as(NAMED(lblDesc))
             .set(&Label::setOutline, 0x04101a, 5)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)

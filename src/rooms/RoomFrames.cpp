@@ -65,8 +65,8 @@ FreeRoomFrame::FreeRoomFrame() : RoomFrame("pvp/camps_stage.png") {
         part<C2DButton>(Btn_3_1, GameText::ROOMS_CHANGE_TEAM).as(NAMED(btnChangeTeam)).at(1472, 748),
     });
     // Between the lamps.
-    lblRoomId->setX(612);
-    btnLock->setX(1090);
+    lblRoomId->setX(598);
+    btnLock->setX(1076);
     for (int i = 0; i < 3; ++i) {
         seatsA.push_back(addSeat(CAMP_A, fmt::format("frmPlayerA{}", i + 1), FIRST_A + i * PITCH, 180, 1.2));
         seatsB.push_back(addSeat(CAMP_B, fmt::format("frmPlayerB{}", i + 1), FIRST_B + i * PITCH, 180, 1.2));

@@ -112,10 +112,12 @@ ShopFrame::ShopFrame() : Layout(1920, 1080) {
         windowEdges({
             longTopBar("Return").as(NAMED(frmTopMenu)),
             part<Node>()
+                .as(NAMED(ownCurrencyBar))
                 .sized(1920, 120)
                 .anchored({.right = 0})
                 .touch(Touch::CHILDREN)
                 .with({
+                    topBand(),
                     part<MainMenuFrame>().as(NAMED(frmMenu)).at(1760, 0),
                     part<IconLabelFrame>("Pvp").as(NAMED(frmCoin)).at(1386, 14).scaled(0.77),
                 }),

@@ -54,6 +54,7 @@ public:
     std::shared_ptr<PagedListSkin> lsItem;
     std::shared_ptr<C2DAnimClip> biLoading;
     std::shared_ptr<TopFunctionsFrame> frmTopMenu;
+    std::shared_ptr<Node> ownCurrencyBar;  ///< in its place, with these two
     std::shared_ptr<MainMenuFrame> frmMenu;
     std::shared_ptr<IconLabelFrame> frmCoin;
 };

@@ -76,8 +76,7 @@ void ShopView::onOpen() {
 void ShopView::showTopBar() {
     const bool hasOwnCurrency = m_store && m_store->ownCurrency;
     m_frmShop->frmTopMenu->setVisible(m_store && !hasOwnCurrency);
-    m_frmShop->frmMenu->setVisible(hasOwnCurrency);
-    m_frmShop->frmCoin->setVisible(hasOwnCurrency);
+    m_frmShop->ownCurrencyBar->setVisible(hasOwnCurrency);
     if (!m_store) return CLog::log("未处理的商店类型：" + std::to_string(m_shopType), className());
     m_frmShop->lblShopTitle->setText(m_store->title);
     if (!hasOwnCurrency) {

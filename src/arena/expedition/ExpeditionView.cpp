@@ -152,19 +152,14 @@ ExpeditionRuleView::ExpeditionRuleView() : CModalWindow(false) {
     const auto close = part<C2DButton>(BtnClose).anchored(CLOSE_CORNER);
     close.node()->setName("btnClose");
     showInMiddle(part<Node>()
-                     .sized(1200, 700)
+                     .sized(1200, 660)
                      .with({
                          part<DialogBackground>(dialog31).filling(),
-                         part<TextLabel>(GameText::EXPEDITION_RULES)
-                             .at(60, 44)
-                             .sized(1080, 70)
-                             .set(&Label::setFontSize, 54)
-                             .set(&Label::setAlign, TextAlign::CENTRE)
-                             .set(&Label::setColour, 0xc0f2ff),
-                         turningRays({930, 390}, 500).set(&Node::setAlpha, 0.6),
-                         part<C2DImage>(ui("expedition/chest_03k.png")).at(780, 250).sized(340, 322),
+                         part<DialogTitle>(GameText::EXPEDITION_RULES),
+                         turningRays({930, 340}, 500).set(&Node::setAlpha, 0.6),
+                         part<C2DImage>(ui("expedition/chest_03k.png")).at(780, 200).sized(340, 322),
                          part<ReadingText>(rules)
-                             .at(60, 150)
+                             .at(60, 110)
                              .sized(710, 490)
                              .set(&ReadingText::setFontSize, 34.0)
                              .set(&ReadingText::setColour, FontDefine::FONT_COLOR_WHITE),

@@ -67,11 +67,13 @@ void BattleLifeUi::refresh() {
 BattleReliveUi::BattleReliveUi()
     : m_txtCountDown(lifeLabel(0xffff00)),
       m_txtTip(lifeLabel(0xffff00)),
+      m_tipPlate(std::make_shared<Picture>(hudImage("board02"))),
       m_btnBuyLife(std::make_shared<HudButton>(hudImage("fuhuo"))) {
-    constexpr f64 WIDTH = 900, PLATE = 248;
+    constexpr f64 WIDTH = 900;
     placeLine(*m_txtCountDown, 36, {-WIDTH / 2, 0, WIDTH, 44});
-    placeLine(*m_txtTip, 24, {-PLATE / 2, 200, PLATE, 30});
-    m_txtTip->setShrinking(true);
+    placeLine(*m_txtTip, 24, {-WIDTH / 2, 196, WIDTH, 30});
+    m_tipPlate->setNineSlice(Rect{20, 2, 80, 36});
+    m_tipPlate->setY(160);
     const Size button{m_btnBuyLife->width(), m_btnBuyLife->height()};
     m_btnBuyLife->setPivot({button.width / 2, button.height / 2});
     m_btnBuyLife->setPosition(0, 100 + button.height / 2);
@@ -79,7 +81,7 @@ BattleReliveUi::BattleReliveUi()
     setName("relive");
     setTouch(Touch::CHILDREN);
     for (const std::shared_ptr<Node>& part :
-         std::initializer_list<std::shared_ptr<Node>>{m_btnBuyLife, m_txtCountDown, m_txtTip})
+         std::initializer_list<std::shared_ptr<Node>>{m_tipPlate, m_btnBuyLife, m_txtCountDown, m_txtTip})
         add(part);
     hide();
 
@@ -106,6 +108,7 @@ void BattleReliveUi::show(bool withButton) {
     setVisible(true);
     m_btnBuyLife->setVisible(withButton);
     m_txtTip->setVisible(withButton);  // it stands on the button's plate
+    m_tipPlate->setVisible(withButton);
     if (!withButton || !isNew) return;
     m_btnBuyLife->setScale(0.6);
     m_growth = play(inOrder({scaleTo(m_btnBuyLife, 1.05, 0.18), scaleTo(m_btnBuyLife, 1, 0.07)}));
@@ -151,16 +154,24 @@ void BattleReliveUi::offer(const NotifyBuyLifeInfo& offer) {
 }
 
 void BattleReliveUi::setOffer(const std::string& tip, bool canBuy) {
-    m_txtTip->setText(tip);
+    setTip(tip);
     m_canBuy = canBuy;
     m_btnBuyLife->setEnabled(canBuy);
+}
+
+void BattleReliveUi::setTip(const std::string& tip) {
+    constexpr f64 LEAST = 270, MARGIN = 24;
+    m_txtTip->setText(tip);
+    const f64 width = std::max(LEAST, m_txtTip->lines().inked().width + 2 * MARGIN);
+    m_tipPlate->setSize(width, 80);
+    m_tipPlate->setX(-width / 2);
 }
 
 void BattleReliveUi::onEndOfOffer(const NotifyEndOnHand& notice) {
     if (notice.m_endTime != 0)
         return countDown(i64{notice.m_endTime} - ServerTimeManager::getInstance().serverUtcSecond(), true);
     m_countDown.end();
-    m_txtTip->setText(GameText::CONTROL_TEXT288);
+    setTip(GameText::CONTROL_TEXT288);
     m_txtTip->setVisible(true);
 }
 

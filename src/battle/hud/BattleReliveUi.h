@@ -38,9 +38,11 @@ private:
 
     void offer(const NotifyBuyLifeInfo& offer);
     void setOffer(const std::string& tip, bool canBuy);
+    void setTip(const std::string& tip);
     void onEndOfOffer(const NotifyEndOnHand& notice);
 
     std::shared_ptr<Label> m_txtCountDown, m_txtTip;
+    std::shared_ptr<Picture> m_tipPlate;  ///< hangs from the button, as wide as what stands on it
     std::shared_ptr<HudButton> m_btnBuyLife;
     i32 m_buyLifeCoinType = 0;  ///< COIN_TYPE
     bool m_canBuy = false;

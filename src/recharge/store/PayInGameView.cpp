@@ -12,13 +12,12 @@
 namespace kv {
 
 InAppPayRender::InAppPayRender() : RowOf(464, 364) {
-    const auto line = [](f64 y, f64 size, Colour colour) { return textLine({18, y, 204, 50}, size, colour); };
     build({
         part<C2DImage>(ui("vip/product.png")),
         part<C2DImage>().as(NAMED(imgCharge)).at(112, 10).sized(240, 196),
-        line(238, 34, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblDec)),
-        line(288, 40, 0xffd24c).as(NAMED(lblCost)),
-        part<C2DButton>(Btn_4_5, GameText::CONTROL_TEXT150).as(NAMED(btnBuy)).at(222, 250),
+        textLine({24, 218, 416, 44}, 34, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblDec)),
+        textLine({24, 274, 188, 60}, 40, 0xffd24c).as(NAMED(lblCost)),
+        part<C2DButton>(Btn_4_5, GameText::CONTROL_TEXT150).as(NAMED(btnBuy)).at(222, 264),
     });
     keep(btnBuy->on(EventType::TAP, [this] {
         if (!m_productId.empty()) Send::sendMessage(MsgType::REQUEST_BUY_PRODUCT, m_productId);
