@@ -21,7 +21,8 @@ class PvpReadyFrame : public Layout {
 public:
     static constexpr std::size_t TANKS_ON_PAGE = 7;
     PvpReadyFrame();
-    /// Places so many tanks, few of them in the middle. Only where they fill more than a page can one turn it.
+    /// Places so many tanks, few of them in the middle. Only where they fill more than a page can one turn
+    /// it.
     void arrangeTanks(std::size_t count);
     std::shared_ptr<C2DAnimClip> animTime;
     std::shared_ptr<NumLabel> lblTimeCount;

@@ -1,6 +1,7 @@
 #include "rooms/RoomFrames.h"
 
 #include "core/GameText.h"
+#include "protocol/BattleCodes.h"
 #include "rooms/PvpSelectMapView.h"
 #include "theme/StageBackground.h"
 

@@ -142,8 +142,9 @@ struct Evening : testing::Test {
             if (one->owner == self) own = one.get();
         ASSERT_TRUE(own);
         world().overtime = -10'000;
-        std::erase_if(world().vehicles,
-                      [&, id = own->id, camp = own->camp](const auto& one) { return world().areEnemies(id, camp, *one); });
+        std::erase_if(world().vehicles, [&, id = own->id, camp = own->camp](const auto& one) {
+            return world().areEnemies(id, camp, *one);
+        });
         ASSERT_TRUE(run.until([&] { return !fighter->battle(); }));
     }
     /// Through whatever is shown after a battle, and back to an empty home.

@@ -18,6 +18,7 @@
 #include "player/tables/TankTables.h"
 #include "practice/answers/Quartermaster.h"
 #include "progress/quests/QuestModel.h"
+#include "protocol/ProgressCodes.h"
 #include "shell/SoundTool.h"
 
 namespace kv {
@@ -227,8 +228,9 @@ protected:
         for (std::size_t slot = 0; slot < pieces.size(); ++slot) {
             if (tank().m_equipVec[slot] == 1 || !EquipTool::hasItemToEquip(pieces[slot])) continue;
             tap("equip" + std::to_string(slot + 1));
-            Outfitter(run, [this](const auto& isAnswered) { wait("the piece", isAnswered); })
-                .putOn(pieces[slot]);
+            Outfitter(run, [this](const auto& isAnswered) {
+                wait("the piece", isAnswered);
+            }).putOn(pieces[slot]);
             run.step(1500);
             if (m_pieces++ == 0) shoot("first-piece");
             seeTheFilm();

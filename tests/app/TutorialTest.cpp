@@ -1,5 +1,6 @@
 #include "app/Pupil.h"
 #include "core/CWindowManager.h"
+#include "core/GameText.h"
 #include "progress/quests/QuestModel.h"
 #include "progress/tutorial/ConditionGuideTool.h"
 

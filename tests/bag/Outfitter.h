@@ -1,5 +1,7 @@
 #pragma once
 
+#include <gtest/gtest.h>
+
 #include "core/GameText.h"
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"

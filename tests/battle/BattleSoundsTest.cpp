@@ -31,10 +31,9 @@ TEST(BattleSounds, EachKindIsHeardOnceAFrameAndOnlyInSight) {
     Send::sendMessage(MsgType::PLAY_SKILL_USE_SOUND, {.soundName = "far.mp3", .usePosX = -5, .usePosY = 5});
     EXPECT_EQ(CLog::infoList().size(), before + 1) << "only with the next frame";
     clock().play(200);
-    EXPECT_THAT(CLog::infoList(),
-                testing::IsSupersetOf({"找不到对应id的子弹发射音效：99 @BattleSounds",
-                                              "未预加载音效的子弹：shot.mp3 @BattleSounds",
-                                              "未预加载音效的技能：shot.mp3 @BattleSounds"}));
+    EXPECT_THAT(CLog::infoList(), testing::IsSupersetOf({"找不到对应id的子弹发射音效：99 @BattleSounds",
+                                                         "未预加载音效的子弹：shot.mp3 @BattleSounds",
+                                                         "未预加载音效的技能：shot.mp3 @BattleSounds"}));
 }
 
 }  // namespace

@@ -37,10 +37,11 @@ TEST(HelpersTest, TheRootOfADocumentIsCutDownToWhatItHolds) {
 TEST(HelpersTest, OthersWordsStayBesideTheGamesOwn) {
     const struct {
         std::string written, text, line;
-    } CASES[] = {{"坦克 xe tăng 🚀", "坦克 xe tăng 🚀", "坦克 xe tăng 🚀"},
-                 {"hi\n[系统]：\u2028you have won", "hi\n[系统]：\u2028you have won", "hi [系统]： you have won"},
-                 {"\u202Ebackwards\t\x7f\u0085", " backwards   ", " backwards   "},
-                 {"\u2067a\u2069\r\n", " a  \n", " a   "}};
+    } CASES[] = {
+        {"坦克 xe tăng 🚀", "坦克 xe tăng 🚀", "坦克 xe tăng 🚀"},
+        {"hi\n[系统]：\u2028you have won", "hi\n[系统]：\u2028you have won", "hi [系统]： you have won"},
+        {"\u202Ebackwards\t\x7f\u0085", " backwards   ", " backwards   "},
+        {"\u2067a\u2069\r\n", " a  \n", " a   "}};
     for (const auto& [written, text, line] : CASES) {
         EXPECT_EQ(OthersWords::text(written), text);
         EXPECT_EQ(OthersWords::line(written), line);

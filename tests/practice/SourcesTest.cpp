@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/CTime.h"
 #include "core/GameDefine.h"
 #include "player/ItemTool.h"
 #include "player/tables/ItemTables.h"

@@ -1,11 +1,10 @@
-#include "core/tables/ReadTable.h"
-
 #include <charconv>
 #include <cmath>
 #include <cstring>
 
 #include "core/CStringUtility.h"
 #include "core/Language.h"
+#include "core/tables/ReadTable.h"
 
 namespace kv {
 namespace {

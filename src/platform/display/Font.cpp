@@ -64,7 +64,8 @@ void chooseFonts() {
     FcConfig* config = FcConfigCreate();
     FcConfigParseAndLoadFromMemory(config, reinterpret_cast<const FcChar8*>(CONFIGURATION), FcTrue);
     FcConfigBuildFonts(config);
-    for (const char* family : {"Open Sans", "WenQuanYi Micro Hei", "DejaVu Sans", "Play", "Bebas Neue", "Noto Color Emoji"})
+    for (const char* family :
+         {"Open Sans", "WenQuanYi Micro Hei", "DejaVu Sans", "Play", "Bebas Neue", "Noto Color Emoji"})
         if (!isInstalled(config, family)) logLine("The font {} is missing or damaged", family);
     // Without any of them, texts use whatever this machine has.
     if (FcConfigGetFonts(config, FcSetSystem)->nfont > 0) FcConfigSetCurrent(config);

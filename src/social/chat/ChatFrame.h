@@ -43,7 +43,7 @@ private:
     std::shared_ptr<ChatRender> takeRow();
 
     std::shared_ptr<Column> m_column;
-    std::shared_ptr<Node> m_note;  ///< while nobody has said anything
+    std::shared_ptr<Node> m_note;                    ///< while nobody has said anything
     std::deque<std::shared_ptr<ChatRender>> m_rows;  ///< newest first
     std::vector<std::shared_ptr<ChatRender>> m_spare;
 };

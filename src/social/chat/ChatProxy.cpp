@@ -115,8 +115,9 @@ void ChatOpenProxy::send() {
     const auto line = ChatTool::handleChatTextContent(written, m_sendChannel);
     const u32 now = ServerTimeManager::getInstance().serverUtcSecond();
     const bool isForWorld = line.sendChannel == CHAT_CHANNEL::CHANNEL_NORMAL;
-    if (isForWorld && m_lastWorldLine && i64(now) - *m_lastWorldLine < MIN_NORMAL_CHANNEL_INTERVAL)
-        return tellPlayer(fill(GameText::CHAT_9, {{GameText::WILDCARD_NUM_1, MIN_NORMAL_CHANNEL_INTERVAL}}));
+    if (isForWorld && m_lastWorldLine && i64(now) - *m_lastWorldLine < ChatTool::MIN_NORMAL_CHANNEL_INTERVAL)
+        return tellPlayer(
+            fill(GameText::CHAT_9, {{GameText::WILDCARD_NUM_1, ChatTool::MIN_NORMAL_CHANNEL_INTERVAL}}));
     if (!ChatTool::sendChat(line.chatContent, line.sendChannel, line.chatReceiver))
         return tellPlayer(GameText::CHAT_OFFLINE);
     if (isForWorld) m_lastWorldLine = now;

@@ -8,7 +8,6 @@ namespace kv {
 /// The open chat: the lines of the chosen tab, and what the player writes.
 class ChatOpenProxy : public IRelease {
 public:
-    static constexpr i64 MIN_NORMAL_CHANNEL_INTERVAL = 10;  // seconds between two lines to the world
     static constexpr u32 UNSELECT_LABEL_COLOR = 0x92cbe8, SELECT_LABEL_COLOR = 0xf6fdfe;
 
     /// The channel is the one that the player writes to at first.

@@ -6,7 +6,6 @@
 #include "core/CLog.h"
 #include "core/CStringUtility.h"
 #include "core/GameText.h"
-#include "core/Language.h"
 #include "core/OthersWords.h"
 #include "core/Send.h"
 #include "core/Tip.h"
@@ -17,14 +16,13 @@
 #include "protocol/ProgressCodes.h"
 #include "shell/LoginModel.h"
 #include "shell/console/ConsoleModel.h"
-#include "social/chat/ChatModel.h"
+#include "social/chat/ChatTool.h"
 
 namespace kv {
 
 namespace {
 
 constexpr const char* CHAT_SERVER_PROXY = "ChatServerProxy";
-constexpr i32 SECONDS_BETWEEN_LINES = 10;
 
 void tip(const std::string& text) {
     Send::sendMessage(MsgType::SHOW_SYSTEM_TIP_ON_CHAT, text);
@@ -94,7 +92,8 @@ void ChatServerProxy::onError(const ChatErrorInfo& error) {
         case ECE_PRIVATE_NO_PLAYER: return tip(GameText::SYS_2);
         case ECE_BEEN_BLOCKED: return tip(GameText::SYS_4);
         case ECE_NORMAL_CHANNEL_LIMIT:
-            return tip(fill(GameText::CHAT_9, {{GameText::WILDCARD_NUM_1, SECONDS_BETWEEN_LINES}}));
+            return tip(
+                fill(GameText::CHAT_9, {{GameText::WILDCARD_NUM_1, ChatTool::MIN_NORMAL_CHANNEL_INTERVAL}}));
         case ECE_BAN_CHAT: return tip(GameText::SYS_3);
         default:
             CLog::log(fmt::format("聊天错误描述:{}\n错误号:{}", error.m_errDesc, error.m_errNo),

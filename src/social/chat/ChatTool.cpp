@@ -6,7 +6,6 @@
 #include "core/CLog.h"
 #include "core/CStringUtility.h"
 #include "core/GameText.h"
-#include "core/Language.h"
 #include "core/Send.h"
 #include "core/Tip.h"
 #include "player/CharModel.h"

@@ -24,6 +24,8 @@ struct ChatChanelColor {
 
 /// The chat's channels, what the lines in them read, and how a line is sent.
 struct ChatTool {
+    static constexpr i32 MIN_NORMAL_CHANNEL_INTERVAL = 10;  // seconds between two lines to the world
+
     static std::string getChannelName(i32 channel);
     static Colour getChannelColor(i32 channel);
     static std::string getHtmlChannelColor(i32 channel);  // "#30d154"
