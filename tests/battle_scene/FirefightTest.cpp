@@ -17,7 +17,8 @@ struct Firefight : testing::Test {
     static void SetUpTestSuite() {
         ASSERT_TRUE(readGameTables(device().facts.packageFolder).empty());
         SceneRun::loadPictures({"tank", "npc", "anim", "battle", "icon/scene", "map/duel.atf",
-                                "map/field.atf", "map/boss.atf", "UI/ui_1920x1080/GameUI.atf"});
+                                "map/field.atf", "map/boss.atf", "map/clouds.atf",
+                                "UI/ui_1920x1080/GameUI.atf"});
     }
     SceneRun run;
 
