@@ -45,15 +45,14 @@ void MapItemRenderer::show(const u32& mapId) {
     show(mapId, *imgMapIcon, *lblMapName);
 }
 
-PvpSelectMapFrame::PvpSelectMapFrame() : Layout(1716, 882) {
+PvpSelectMapFrame::PvpSelectMapFrame() : Layout(1716, 822) {
     build({
         part<DialogBackground>(dialog8).filling(),
         part<DialogTitle>(GameText::CONTROL_TEXT132),
-        part<C2DImage>(ui("public/line4.png")).at(60, 86).sized(1596, 28),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
         part<List>()
             .as(NAMED(lstMap))
-            .at(52, 168)
+            .at(52, 104)
             .sized(1612, 670)
             .set(&List::setColumns, 3)
             .set(&List::setGap, 10.0)

@@ -90,6 +90,7 @@ BattleReliveUi::BattleReliveUi()
         if (selfTank() && selfTank()->m_tankObjId == notice.m_tankId)
             countDown(notice.m_iReliveTime / 1000, false);
     }));
+    keep(Send::getMessage(MsgType::NOTIFY_BATTLE_END, [this] { hide(); }));
     auto& tanks = TankModel::getInstance();
     keep(tanks.getMessage(TankEvent::SELF_TANK_INIT, [this] { hide(); }));
     keep(tanks.getMessage(TankEvent::SELF_TANK_RELIVE, [this] { hide(); }));

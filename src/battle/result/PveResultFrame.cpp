@@ -50,7 +50,7 @@ PveResultFrame::PveResultFrame(bool isWon) : Layout(1920, 1080) {
         plate(1168, ui("icon/i0_gold.png"), {number(76, 278, 44).as(NAMED(lblCoin))}).as(NAMED(gpCoin)),
         tanks(),
         things(isWon),
-        part<C2DButton>(Btn_2_3, GameText::RESULT_CONTINUE).as(NAMED(btnContinue)).at(1059, 934),
+        part<C2DButton>(Btn_2_3, GameText::RESULT_CONTINUE).as(NAMED(btnContinue)).at(1059, 928),
     });
 }
 
@@ -79,7 +79,7 @@ AnyPart PveResultFrame::scene(bool isWon) {
 
 AnyPart PveResultFrame::tanks() {
     const auto tank = [] { return part<TankIconExpFrame>().scaled(0.9); };
-    return card({60, 698, 580, 362}, GameText::GARAGE_MY_TANKS)
+    return card({60, 702, 580, 358}, GameText::GARAGE_MY_TANKS)
         .with({part<Row>()
                    .anchored({.top = 92, .centreX = 0})
                    .with({tank().as(NAMED(frmTank1)), tank().as(NAMED(frmTank2)),
@@ -89,16 +89,18 @@ AnyPart PveResultFrame::tanks() {
 /// What the player has won, or else what helps the next time.
 AnyPart PveResultFrame::things(bool isWon) {
     constexpr f64 BUTTON_PITCH = 296;
-    auto things = card({680, 698, 1180, 230}, isWon ? GameText::RESULT_REWARD : "");
+    auto things = card({680, 702, 1180, 214}, isWon ? GameText::RESULT_REWARD : "");
+    const auto items = part<Node>().at(590, 127).scaled(0.88).touch(Touch::CHILDREN);
+    things.with({items});
     for (std::size_t i = 0; i < ITEMS; ++i) {
         frmItem[i] = std::make_shared<BagItemNumFrame>(BagItemNumFrame::UP);
         frmItem[i]->setName("frmItem" + std::to_string(i));
         frmItem[i]->setPivot({frmItem[i]->width() / 2, frmItem[i]->height() / 2});
-        things.node()->add(frmItem[i]);
+        items.node()->add(frmItem[i]);
     }
     if (isWon) return things;
     const auto way = [&](const std::string& caption, int place) {
-        return part<C2DButton>(Btn_2_6, caption).at(place * BUTTON_PITCH, 76);
+        return part<C2DButton>(Btn_2_6, caption).at(place * BUTTON_PITCH, 74);
     };
     return things.with(
         {part<Node>()
@@ -114,9 +116,9 @@ AnyPart PveResultFrame::things(bool isWon) {
 }
 
 void PveResultFrame::arrangeItems(std::size_t count) {
-    constexpr f64 MIDDLE = 590, ITEM_PITCH = 175;
+    constexpr f64 ITEM_PITCH = 180;
     for (std::size_t i = 0; i < ITEMS; ++i)
-        frmItem[i]->setPosition(MIDDLE + ITEM_PITCH * (f64(i) - (f64(count) - 1) / 2), 137);
+        frmItem[i]->setX(ITEM_PITCH * (f64(i) - (f64(count) - 1) / 2));
 }
 
 }  // namespace kv
