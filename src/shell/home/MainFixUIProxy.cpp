@@ -102,6 +102,7 @@ void MainFixUIProxy::showPower() {
 }
 
 void MainFixUIProxy::offerPopularRank() {
+    if (CWindowManager::getInstance().isWindowOpened(WindowId::GET_AWARD)) return;  // that comes first
     CharModel& model = CharModel::getInstance();
     if (model.level < BuildOpenDefine::CHAR_LEVEL_RANK || model.showPopularRank ||
         !CharTool::checkCanWorship())
