@@ -143,6 +143,7 @@ public:
     /// Only the scene of what the models know: the test says what happens.
     void show() {
         scene = std::make_shared<BattleScene>();
+        scene->setName("scene");
         drive.stage()->add(scene);
         m_notices.emplace(scene->field());
     }
