@@ -204,6 +204,27 @@ TEST(Label, IsStretchedWhileItGrowsAndSharpWhenItRests) {
     EXPECT_EQ(pictureAt({1, 1.3, 1.3}), sharp);
 }
 
+TEST(Label, EmojiAreColourfulAndAsLargeAsTheLetters) {
+    for (const double outline : {0.0, 3.0}) {
+        Drive drive(400, 200);
+        const auto label = std::make_shared<Label>("😀");
+        label->setStyle({.size = 30, .bold = true, .colour = 0xffffff, .outlineWidth = outline});
+        label->setPosition(50, 50);
+        drive.stage()->add(label);
+        EXPECT_LT(label->width(), 45);
+        const Pixels picture = drive.picture();
+        int yellow = 0, beside = 0;
+        for (int y = 0; y < picture.height; ++y)
+            for (int x = 0; x < picture.width; ++x) {
+                const u8* pixel = picture.data.data() + (std::ptrdiff_t(y) * picture.width + x) * 4;
+                yellow += pixel[0] > 200 && pixel[2] < 120;
+                beside += pixel[0] > 0 && !Rect{45, 45, 50, 50}.contains({double(x), double(y)});
+            }
+        EXPECT_GT(yellow, 200);
+        EXPECT_EQ(beside, 0);
+    }
+}
+
 TEST(Label, AVeryLongTextIsThereWhereverItIsLookedAt) {
     Drive drive(300, 200);
     std::string text;

@@ -25,7 +25,7 @@ constexpr FontName FONT_NAMES[] = {
     {"KV_POWER_NUM", "Bebas Neue,Open Sans,WenQuanYi Micro Hei,DejaVu Sans"},
 };
 
-// Only these files are taken.
+// Only these files are taken. Fonts of pictures have a size of their own, and are scaled to that of the text.
 constexpr const char* CONFIGURATION = R"(<?xml version="1.0"?>
 <fontconfig>
     <dir>/usr/share/fonts</dir>
@@ -46,6 +46,7 @@ constexpr const char* CONFIGURATION = R"(<?xml version="1.0"?>
         </acceptfont>
         <rejectfont><glob>*.*</glob></rejectfont>
     </selectfont>
+    <include>/usr/share/fontconfig/conf.avail/10-scale-bitmap-fonts.conf</include>
     <alias binding="same"><family>emoji</family><prefer><family>Noto Color Emoji</family></prefer></alias>
 </fontconfig>)";
 
