@@ -8,8 +8,8 @@
 
 namespace kv {
 
-/// The game's end of the log: the debug console shows its latest lines, newest first. All of them stand in the
-/// terminal, too, and what `logLine` says stands in the console.
+/// The game's end of the log: the debug console shows its latest lines, newest first. All of them stand in
+/// the terminal, too, and what `logLine` says stands in the console.
 class CLog {
 public:
     static constexpr std::size_t MAX_ITEM_COUNT = 30;
