@@ -91,7 +91,7 @@ void ChallengeRankView::showDetail(const OneChallengeRankData& fighter) {
     if (!m_detail) {
         m_detail = std::make_shared<RankSportsDetailFrame>();
         m_detail->setName("frmDetail");
-        m_detail->setAnchors({.centreX = 0, .centreY = 0});
+        m_detail->setAnchors({.centreX = 0, .centreY = RankSportsDetailFrame::BELOW_MIDDLE});
         m_detail->keep(m_detail->on(EventType::TAP, [this] { m_detail->setVisible(false); }));
         m_frame->add(m_detail);
     }

@@ -11,6 +11,9 @@ namespace kv {
 /// arena and of the competition show it.
 class RankSportsDetailFrame : public Layout {
 public:
+    /// How far below the middle of its window it covers whole rows of the ranking.
+    static constexpr f64 BELOW_MIDDLE = 50;
+
     RankSportsDetailFrame();
     std::shared_ptr<PortraitFrame> frmHead;
     std::shared_ptr<TextLabel> lblRank, lblWin, lblScore;

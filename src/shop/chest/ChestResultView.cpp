@@ -78,7 +78,7 @@ ChestResultRender::ChestResultRender(const SettleItemInfo& item, bool isTank) : 
             .at(-50, 174)
             .sized(268, 52)
             .set(&Label::setFontSize, 32)
-            .set(&Label::setOutline, 0x061020, 3)
+            .set(&Label::setOutline, 0x061020, 5)
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setShrinking, true),
     });

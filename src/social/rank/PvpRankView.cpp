@@ -100,6 +100,7 @@ void PvpRankProxy::take(const nlohmann::json& answer) {
 
 PvpRankDetailView::PvpRankDetailView() {
     showWithin(m_frame);
+    m_frame->setY(m_frame->y() + RankSportsDetailFrame::BELOW_MIDDLE);
     for (const auto& tank : m_frame->tanks())
         m_tanks.push_back(std::make_unique<TankIconProxy>(tank));
     keep(m_frame->on(EventType::TAP, [this] { closeSelf(); }));
