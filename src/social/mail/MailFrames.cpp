@@ -6,6 +6,7 @@
 #include "core/ResPath.h"
 #include "core/Send.h"
 #include "platform/motion/SmallMotions.h"
+#include "social/mail/MailModel.h"
 #include "theme/DialogBackground.h"
 #include "theme/EmptyNote.h"
 
@@ -41,8 +42,7 @@ EmailRender::EmailRender() : RowOf(590, 202) {
 
 void EmailRender::show(const MAIL_BRIEF_INFO& brief) {
     m_uuid = brief.m_strUuid;
-    const bool isUnread = brief.m_nMailState == u32(MAIL_STATE::MAIL_STATE_NOREAD);
-    imgMail->setSource(isUnread ? ResPath::IMG_MAIL_UNREAD : ResPath::IMG_MAIL_READ);
+    imgMail->setSource(isUnread(brief) ? ResPath::IMG_MAIL_UNREAD : ResPath::IMG_MAIL_READ);
     lblTitle->setText(brief.m_strTitle);
     lblSender->setText(brief.m_strSender.empty() ? GameText::TIP_424 : brief.m_strSender);
     lblTime->setText(CTime::utc2Date(brief.m_nCreateTime, "YYYY-MM-DD"));

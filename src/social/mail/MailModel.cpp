@@ -9,10 +9,6 @@ namespace kv {
 
 namespace {
 
-bool isUnread(const MAIL_BRIEF_INFO& brief) {
-    return brief.m_nMailState == u32(MAIL_STATE::MAIL_STATE_NOREAD);
-}
-
 std::vector<MAIL_BRIEF_INFO> valuesOf(const std::map<std::string, MAIL_BRIEF_INFO>& briefs) {
     std::vector<MAIL_BRIEF_INFO> values;
     for (const auto& [uuid, brief] : briefs)
@@ -21,6 +17,10 @@ std::vector<MAIL_BRIEF_INFO> valuesOf(const std::map<std::string, MAIL_BRIEF_INF
 }
 
 }  // namespace
+
+bool isUnread(const MAIL_BRIEF_INFO& brief) {
+    return brief.m_nMailState == u32(MAIL_STATE::MAIL_STATE_NOREAD);
+}
 
 MailModel& MailModel::getInstance() {
     static MailModel model;

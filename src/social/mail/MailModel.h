@@ -19,6 +19,8 @@ struct MailEvent {
     static constexpr Message<> UNREAD_MAIL_NUM_CHANGE{"unreadMailNumChange"};
 };
 
+bool isUnread(const MAIL_BRIEF_INFO& brief);
+
 /// The player's mailbox, as far as the server has told: the list comes when the box is opened, the text of a
 /// mail when it is read. Texts without attached items are remembered.
 class MailModel : public ModelBase {

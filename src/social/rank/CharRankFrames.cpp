@@ -60,12 +60,7 @@ CharRankRender::CharRankRender() : RowOf(1112, 112) {
 
 void CharRankRender::show(const CharRankStruct& commander) {
     m_commander = commander;
-    const bool isTop = commander.rank >= 1 && commander.rank <= 3;
-    imgBg1->setVisible(isTop);
-    imgBg2->setVisible(!isTop);
-    imgRank->setVisible(isTop);
-    if (isTop) imgRank->setSource(ResPath::IMG_RANK_ICON[std::size_t(commander.rank)]);
-    lblRank->setText(isTop ? "" : std::to_string(commander.rank) + ".");
+    showRank(*this, commander.rank);
     lblName->setText(commander.charName);
     lblScore->setText(":" + commander.value);
     lblWorship->setText(":" + std::to_string(commander.totalWorship));

@@ -7,6 +7,7 @@
 #include "player/QueryAnswer.h"
 #include "player/QueryRows.h"
 #include "player/TankInstanceTool.h"
+#include "social/rank/RankParts.h"
 #include "theme/DialogBackground.h"
 #include "theme/EmptyNote.h"
 
@@ -52,12 +53,7 @@ PvpRankRender::PvpRankRender() : RowOf(1120, 112) {
 
 void PvpRankRender::show(const PvpRankStruct& player) {
     m_player = player;
-    const bool isTop = player.rank >= 1 && player.rank <= 3;
-    imgBg1->setVisible(isTop);
-    imgBg2->setVisible(!isTop);
-    imgRank->setVisible(isTop);
-    if (isTop) imgRank->setSource(ResPath::IMG_RANK_ICON[std::size_t(player.rank)]);
-    lblRank->setText(isTop ? "" : std::to_string(player.rank) + ".");
+    showRank(*this, player.rank);
     lblLevel->setText("LV." + std::to_string(player.charLevel));
     lblName->setText(player.charName);
     lblScore->setText(GameText::UI_TEXT_91 + ":" + player.value);
