@@ -234,7 +234,7 @@ void ChestResultView::showTank() {
                {std::floor((m_frmResult->width() - TANK_CARD.width) / 2),
                 std::floor((m_frmResult->height() - TANK_CARD.height) / 2)});
     else
-        flyOut(std::make_shared<ChestResultRender>(item, true), place);
+        flyOut(std::make_shared<ChestResultRender>(item, true), place, BENEATH_ALL);
 }
 
 Point ChestResultView::placeOf(u32 chestType, std::size_t index, std::size_t count) {
@@ -247,8 +247,12 @@ Point ChestResultView::placeOf(u32 chestType, std::size_t index, std::size_t cou
     return {BATCH.x + STEP_X * f64(index % columns), BATCH.y + STEP_Y * f64(index / columns)};
 }
 
-void ChestResultView::flyOut(const std::shared_ptr<Node>& card, Point place) {
-    m_frmResult->add(card);
+void ChestResultView::flyOut(const std::shared_ptr<Node>& card, Point place, bool isBeneathAll) {
+    constexpr std::size_t ABOVE_BACKGROUND = 1;
+    if (isBeneathAll)
+        m_frmResult->addAt(card, ABOVE_BACKGROUND);
+    else
+        m_frmResult->add(card);
     card->setPosition(CHEST.x, CHEST.y);
     card->setScale(0);
     land(card, 1.2, FLIGHT_SECONDS);

@@ -57,7 +57,9 @@ private:
     void showPrice();
     void showNext();
     void showTank();
-    void flyOut(const std::shared_ptr<Node>& card, Point place);
+    /// The large light of a tank lies beneath all other things.
+    static constexpr bool BENEATH_ALL = true;
+    void flyOut(const std::shared_ptr<Node>& card, Point place, bool isBeneathAll = false);
     void openAgain();
 
     std::vector<SettleItemInfo> m_result;
