@@ -258,7 +258,9 @@ void Rooms::start(Room& room, const PracticePlayer* master) {
 }
 
 void Rooms::kick(Room& room, const PracticePlayer& master, u32 accountId) {
-    if (accountId == master.accountId || !room.find(accountId) || stateOf(room) != RST_WAIT) return;
+    const i32 state = stateOf(room);
+    if (state == RST_BATTLE) return refuse(master, Refusal::ROOM_FIGHTS);
+    if (accountId == master.accountId || !room.find(accountId) || state != RST_WAIT) return;
     const PracticePlayer* player = m_server.findPlayer(accountId);
     remove(room, accountId, ROPT_KICKOUT, master.accountId);
     if (player) refuse(*player, Refusal::SENT_AWAY);

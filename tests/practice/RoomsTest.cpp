@@ -94,6 +94,8 @@ TEST_F(RoomsTest, TwoPlayersFightInALockedRoomAndStayInIt) {
     EXPECT_TRUE(late.isRefused(Refusal::ROOM_FIGHTS));
     mei.ask(ROPT_ENTER_SCENE);
     EXPECT_TRUE(mei.isRefused(Refusal::MATE_FIGHTS));
+    mei.ask(ROPT_KICKOUT, jun.id());
+    EXPECT_TRUE(mei.isRefused(Refusal::ROOM_FIGHTS));
 
     play({&mei, &jun}, 400);
     ASSERT_TRUE(mei.bot->result && jun.bot->result);
