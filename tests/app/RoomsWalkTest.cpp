@@ -152,6 +152,8 @@ TEST_F(RoomsWalkTest, ARoomIsFoundByItsNumber) {
     const std::string number = fmt::to_string(guest.room->m_nRoomId);
     find(number, "2");
     EXPECT_TRUE(untilTip("房间密码不对"));
+    run->step(500);
+    EXPECT_EQ(room.getRoomList().size(), 1U) << "the page that led there was an old one";
     EXPECT_FALSE(hasWindows());
     find(number, "1");
     ASSERT_TRUE(run->untilState(GameState::FREE_ROOM));
