@@ -374,6 +374,8 @@ TEST_F(Entry, WithoutTheServerListThePlayerTriesAgain) {
     EXPECT_EQ(readBox(), GameText::LOGIN_TEXT17);
     file = "<a><b>";
     EXPECT_EQ(readBox(), GameText::LOGIN_TEXT17);
+    file = "<a><b><c><d/></c></b></a>";
+    EXPECT_EQ(readBox(), GameText::LOGIN_TEXT18);
     file =
         "<a><b><c><d><x ip='127.0.0.1' name='一' sid='7' isNew='true'/>text<y name='二' sid='8' "
         "isNew='1'/></d></c></b></a>";
