@@ -205,28 +205,22 @@ TEST_F(Evening, EachBattleBeginsClean) {
     logIn("rich");
     home();
 
-    const auto play = [this](const char* name, bool isOrdered, Steering steering = Steering::KEYS) {
-        const testing::ScopedTrace trace(__FILE__, __LINE__, name);
-        this->play(isOrdered, steering);
+    const std::pair<const char*, std::function<void()>> battles[] = {
+        {"lesson", [this] { play(stage(100)); }},
+        {"bases as B", [this] { play(match(116, CAMP_B), Steering::FINGER); }},
+        {"arena", [this] { fightInArena(); }},
+        {"happy", [this] { play(match(700, CAMP_A), Steering::FINGER); }},
+        {"defence", [this] { play(stage(2031)); }},
+        {"flags as A", [this] { play(match(206, CAMP_A), Steering::FINGER); }},
+        {"expedition", [this] { fightOnExpedition(); }},
+        {"activity", [this] { play(stage(60101), Steering::FINGER); }},
+        {"flags as B", [this] { play(match(206, CAMP_B)); }},
     };
-    play("lesson", stage(100));
-    ASSERT_FALSE(HasFatalFailure());
-    play("bases as B", match(116, CAMP_B), Steering::FINGER);
-    ASSERT_FALSE(HasFatalFailure());
-    fightInArena();
-    ASSERT_FALSE(HasFatalFailure());
-    play("happy", match(700, CAMP_A), Steering::FINGER);
-    ASSERT_FALSE(HasFatalFailure());
-    play("defence", stage(2031));
-    ASSERT_FALSE(HasFatalFailure());
-    play("flags as A", match(206, CAMP_A), Steering::FINGER);
-    ASSERT_FALSE(HasFatalFailure());
-    fightOnExpedition();
-    ASSERT_FALSE(HasFatalFailure());
-    play("activity", stage(60101), Steering::FINGER);
-    ASSERT_FALSE(HasFatalFailure());
-    play("flags as B", match(206, CAMP_B));
-    ASSERT_FALSE(HasFatalFailure());
+    for (const auto& [name, fightOne] : battles) {
+        SCOPED_TRACE(name);
+        fightOne();
+        ASSERT_FALSE(HasFatalFailure());
+    }
 
     // The line is lost in the middle of it.
     ASSERT_TRUE(match(116, CAMP_A));
