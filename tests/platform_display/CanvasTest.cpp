@@ -217,6 +217,22 @@ TEST_F(Drawing, TexturesSurviveTheirWindow) {
     EXPECT_THAT(at(5, 5), isColour(0x123456));
 }
 
+/// It costs no more than what it is drawn on: its head may name millions of pixels.
+TEST_F(Drawing, APictureThatIsDamagedInsideIsOneLoudField) {
+    const std::string path = testing::TempDir() + "/damaged-inside.png";
+    ASSERT_TRUE(savePicture({1500, 1500, std::vector<u8>(std::size_t{1500} * 1500 * 4, 200)}, path));
+    std::fstream file(path, std::ios::binary | std::ios::in | std::ios::out);
+    file.seekp(1000).put('\x55');
+    file.close();
+    const auto damaged = show(loadTexture(path), {10, 10, 30, 30});
+    damaged->setHitShape(true);
+    EXPECT_THAT(at(20, 20), isColour(0xff00c8));
+    EXPECT_TRUE(damaged->image().texture->pixels().data.empty());
+    EXPECT_EQ(drive.stage()->hitTest({20, 20}), damaged);
+    damaged->setFilters({GREY});
+    EXPECT_THAT(at(20, 20), isColour(0xff00c8));
+}
+
 std::string jpeg(Pixels pixels) {
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data.data(), pixels.width, pixels.height,
                                                               32, pixels.width * 4, SDL_PIXELFORMAT_RGBA32);
@@ -254,7 +270,7 @@ TEST(Pictures, BadFilesGiveALineAndAPlaceholder) {
     std::string huge = bytes;
     huge.replace(16, 8, std::string("\0\x01\0\0\0\x01\0\0", 8));  // 65,536 by 65,536
     std::string promises = bytes;
-    promises.replace(16, 8, std::string("\0\0\x10\0\0\0\x10\0", 8));  // 4096 by 4096, in a few bytes
+    promises.replace(16, 8, std::string("\0\0\x08\0\0\0\x10\0", 8));  // 2048 by 4096, in a few bytes
     std::string leadsOut = bytes;
     leadsOut.replace(bytes.find("IDAT") - 4, 4, "\x7f\xff\xff\xff");
     setPictureFolders({folder});

@@ -17,7 +17,7 @@ namespace kv {
 namespace {
 
 constexpr double LARGEST_KEPT_SIDE = 2048;
-constexpr Colour MISSING{0xff00c8};  // a picture that the graphics card has no room for
+constexpr Colour MISSING{0xff00c8};  // for a damaged picture, or one that the graphics card has no room for
 
 bool isUpright(const Matrix& matrix) {
     return matrix.b == 0 && matrix.c == 0;
@@ -383,8 +383,11 @@ bool Canvas::Impl::colour(Piece& piece, const Rect& target, Colour& tint) {
         return true;
     }
     if (!coloured && !isUnpacked(*piece.texture)) return false;
-    if (!coloured)
-        coloured = piece.texture->m_onCard->colour(piece.texture->pixels(), piece.region, matrix, drawing);
+    if (!coloured) {
+        const Pixels& pixels = piece.texture->pixels();
+        if (pixels.data.empty()) return true;
+        coloured = piece.texture->m_onCard->colour(pixels, piece.region, matrix, drawing);
+    }
     if (level().wasPlain && !std::isinf(mostWork)) {
         const Point scale = scaleOf(piece.region, target);
         CardCopy& copy =

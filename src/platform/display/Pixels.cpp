@@ -16,7 +16,7 @@ namespace kv {
 namespace {
 
 constexpr u32 LARGEST_SIDE = 8192;
-constexpr u64 LARGEST_AREA = u64{4096} * 4096;
+constexpr u64 LARGEST_AREA = u64{4096} * 2048;  // 32 MB
 constexpr std::string_view PNG = "\x89PNG\r\n\x1a\n", JPEG = "\xff\xd8";
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
@@ -157,18 +157,15 @@ bool savePicture(const Pixels& pixels, const std::string& path) {
     return surface && IMG_SavePNG(surface.get(), path.c_str()) == 0;
 }
 
-Pixels placeholderPixels(int width, int height) {
-    constexpr int FIELD = 8, PATTERN = 2 * FIELD;
+Pixels placeholderPixels() {
+    constexpr int SIDE = 32, FIELD = 8;
     constexpr u8 LOUD[] = {255, 0, 200, 255}, DARK[] = {40, 40, 40, 255};
-    const auto row = std::size_t(width) * 4;
-    Pixels pixels{width, height, std::vector<u8>(row * std::size_t(height))};
-    u8* to = pixels.data.data();
-    for (int y = 0; y < height; ++y, to += row)
-        if (y >= PATTERN)
-            std::copy_n(to - PATTERN * row, row, to);
-        else
-            for (int x = 0; x < width; ++x)
-                std::copy_n((x / FIELD + y / FIELD) % 2 != 0 ? DARK : LOUD, 4, to + 4 * x);
+    Pixels pixels{SIDE, SIDE, {}};
+    for (int y = 0; y < SIDE; ++y)
+        for (int x = 0; x < SIDE; ++x) {
+            const auto& colour = (x / FIELD + y / FIELD) % 2 != 0 ? DARK : LOUD;
+            pixels.data.insert(pixels.data.end(), std::begin(colour), std::end(colour));
+        }
     return pixels;
 }
 

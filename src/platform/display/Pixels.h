@@ -30,15 +30,15 @@ struct Pixels {
 
 /// What a file says about its density; 1 if that makes no sense.
 double sensibleDensity(double density);
-/// Reads a PNG or JPEG. Empty when it is damaged or larger than any graphics card takes. A PNG may hold a
-/// text named "stretch": the widths of the left, top, right and bottom edge that keep their size, and perhaps
-/// "repeat"; and one named "density".
+/// Reads a PNG or JPEG. Empty when it is damaged or needs more memory than a picture is worth. A PNG may hold
+/// a text named "stretch": the widths of the left, top, right and bottom edge that keep their size, and
+/// perhaps "repeat"; and one named "density".
 Pixels decodePicture(std::string_view bytes);
 /// The same without the pixels themselves, which takes no time: its size, and how it stretches.
 Pixels describePicture(std::string_view bytes);
 /// Writes a PNG; false when the file can't be written.
 bool savePicture(const Pixels& pixels, const std::string& path);
 /// What stands in for a picture that is missing or damaged: small, and impossible to overlook.
-Pixels placeholderPixels(int width = 32, int height = 32);
+Pixels placeholderPixels();
 
 }  // namespace kv

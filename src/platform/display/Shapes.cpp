@@ -35,6 +35,7 @@ bool Picture::hits(Point point) const {
     if (!m_image || !paintedExtent().contains(point)) return false;
     if (!m_hitShape) return true;
     const Pixels& pixels = m_image.texture->pixels();
+    if (pixels.data.empty()) return true;
     const auto x = std::size_t(m_image.region.x + point.x * m_image.region.width / width());
     const auto y = std::size_t(m_image.region.y + point.y * m_image.region.height / height());
     constexpr u8 SEEN = 32;  // less is a shadow

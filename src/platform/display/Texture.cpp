@@ -96,7 +96,6 @@ const Pixels& Texture::pixels() const {
     }
     if (m_pixels.data.empty()) {
         logLine("The picture {} is damaged", m_packed->name);
-        m_pixels.data = placeholderPixels(width(), height()).data;
         m_packed.reset();
     } else {
         packOthers();
@@ -152,7 +151,7 @@ std::shared_ptr<Texture> loadTexture(const std::string& path) {
     Pixels description = bytes ? describePicture(*bytes) : Pixels{};
     std::shared_ptr<Texture> texture;
     if (description.isEmpty()) {
-        logLine("The picture {} is missing or damaged", path);
+        logLine("The picture {} is missing, damaged or too large", path);
         texture = std::make_shared<Texture>(placeholderPixels());
     } else {
         auto file = std::make_shared<const std::string>(std::move(*bytes));

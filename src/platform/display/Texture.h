@@ -33,7 +33,8 @@ public:
     int height() const { return m_pixels.height; }
     double density() const { return m_pixels.density; }
     const NineSlice& slices() const { return m_pixels.slices; }
-    /// Unpacks them if need be. They are there until somebody asks for those of another picture.
+    /// Unpacks them if need be. They are there until somebody asks for those of another picture. Those of a
+    /// damaged file have no data, and one loud colour stands for them.
     const Pixels& pixels() const;
 
     /// Could `pixels` take long?

@@ -133,7 +133,7 @@ Rect CardCopy::source(const Rect& region) const {
 void CardCopy::goOn(const LivingRenderer& renderer, const Pixels& pixels) {
     if (texture)
         sendRows(pixels);
-    else if (!takeMemory(renderer))
+    else if (pixels.data.empty() || !takeMemory(renderer))
         missingRows = 0;  // nothing can be sent
 }
 

@@ -64,7 +64,8 @@ struct Texture::OnCard {
     ~OnCard() { clear(); }
 
     /// To draw this part of the picture, which may reach a little beyond it. `scale` is the size of its
-    /// pixels on the screen. A complete copy has no texture when the card has no room for it.
+    /// pixels on the screen. A complete copy has no texture when its file is damaged, or the card has
+    /// no room for it.
     CardCopy& copyFor(const LivingRenderer& renderer, const Texture& picture, const Rect& part, double scale,
                       bool smooth);
 

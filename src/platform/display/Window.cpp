@@ -180,7 +180,7 @@ bool Window::isOpen() const {
 }
 
 void Window::setIcon(const Pixels& picture) {
-    if (!m_impl->window || picture.isEmpty()) return;
+    if (!m_impl->window || picture.data.empty()) return;
     SDL_Surface* const icon =
         SDL_CreateRGBSurfaceWithFormatFrom(const_cast<u8*>(picture.data.data()), picture.width,
                                            picture.height, 32, picture.width * 4, SDL_PIXELFORMAT_RGBA32);
