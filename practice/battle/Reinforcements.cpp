@@ -14,6 +14,12 @@ i32 firstWave(const NpcCreateRule& rule) {
     return std::max(1, rule.waveIndex);
 }
 
+/// The others are still there when their successors come.
+bool canFall(u32 templateId) {
+    const AINpcTemplet* row = AINpcData::getTemplet(templateId);
+    return row && valuesOf(*row, 1).hp > 0;
+}
+
 }  // namespace
 
 Vehicle* addOpponent(World& world, u32 templateId, CPoint place, i32 camp) {
@@ -81,9 +87,11 @@ void Reinforcements::openPoint(World& world, Point& point) {
         for (const WaveStartScript& script : world.map.arrWaveScript)
             if (script.waveIndex == wave) runScripts(world, script.arrScript);
     }
-    if (static_cast<std::size_t>(point.nextInGroup) < group.size())
-        addOpponent(world, group[static_cast<std::size_t>(point.nextInGroup)],
-                    {point.rule->posX, point.rule->posY}, point.rule->camp);
+    if (static_cast<std::size_t>(point.nextInGroup) < group.size()) {
+        const u32 next = group[static_cast<std::size_t>(point.nextInGroup)];
+        if (wave == firstWave(*point.rule) || canFall(next))
+            addOpponent(world, next, {point.rule->posX, point.rule->posY}, point.rule->camp);
+    }
     point.nextAt = world.now + BETWEEN_TWO;
     if (static_cast<std::size_t>(++point.nextInGroup) < group.size()) return;
     point.nextInGroup = 0;

@@ -337,6 +337,20 @@ TEST_F(BattleTest, StagesAreWonByFightingAndLostWithoutIt) {
         }
 }
 
+/// A drone can't be shot down: it would soon be lost among its successors.
+TEST_F(BattleTest, WhoCannotFallComesOnce) {
+    openMap(2011);
+    const auto battle = begin({member(MEI, CAMP_A, true, {tank(100010, 30)})}, ROOM_PVE);
+    play(*battle, 1000);
+    constexpr u32 DRONE = 4;
+    std::map<u32, i32> came;
+    for (const NotifyAddObject& news : heard<NotifyAddObject>())
+        if (news.m_objVec.m_objType == GAME_OBJECT_TYPE::QROBJ_AINPC) ++came[news.m_objVec.m_tplId];
+    const i32 gates = i32(map.arrNpcCreateRule.size());
+    EXPECT_GT(came[1], 2 * gates);
+    EXPECT_EQ(came[DRONE], gates);
+}
+
 /// Between equal sides either can win.
 TEST_F(BattleTest, MatchesAreOpen) {
     for (const u32 mapId : {203U, 206U, 25U}) {  // bases, flags, arena
