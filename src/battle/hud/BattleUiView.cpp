@@ -134,13 +134,24 @@ void BattleUiView::place() {
     const f64 tipWidth = std::trunc(width / 2);
     if (m_txtBattleTip)
         placeLine(*m_txtBattleTip, letters,
-                  {(width - tipWidth) / 2, (height - line) / 2.0, tipWidth, f64(line)});
+                  {(width - tipWidth) / 2, tipMiddle() - line / 2.0, tipWidth, f64(line)});
     placeLine(*m_ping, 15, {width - 40, height - 25, 40, 25});
+}
+
+/// Below a tank in the middle of the stage, and below what is offered when it is lost.
+f64 BattleUiView::tipMiddle() const {
+    return m_sizes.height * 0.7;
 }
 
 void BattleUiView::makeWayFor(const Rect& tank) {
     for (const auto& part : m_parts)
         part->makeWayFor(tank);
+    if (m_joystick) makeWay(*m_wheel, covers(*m_wheel, tank));
+    if (m_txtBattleTip) {
+        const f64 half = m_sizes.lineHeight / 2.0, middle = tipMiddle();
+        const bool isInTheWay = tank.y < middle + half && tank.y + tank.height > middle - half;
+        m_txtBattleTip->setY(isInTheWay ? tank.y - half : middle);
+    }
     for (const auto& button : m_arrSkillGrid)
         if (button) makeWay(*button, covers(*button, tank));
     if (m_btnExit) makeWay(*m_btnExit, covers(*m_btnExit, tank));
@@ -169,8 +180,9 @@ void BattleUiView::addJoystick() {
     m_isShowJoystick = SystemSetModel::getInstance().isShowJoystick() && !isLesson();
     m_joystick = std::make_shared<Joystick>(0, 0);
     m_joystick->setName("joystick");
-    m_joystick->setTouch(Touch::NONE);
-    add(m_joystick);
+    m_wheel->setTouch(Touch::NONE);
+    m_wheel->add(m_joystick);
+    add(m_wheel);
     constexpr f64 FAINT = 0.25, STEERING = 1;  // who only taps wants to see what is there
     keep(Send::getMessage(MsgType::SHOW_JOYSTICK, [this](const CPoint& centre) {
         m_joystick->setPosition(centre.x, centre.y);
@@ -189,7 +201,7 @@ void BattleUiView::putJoystickHome() {
     m_joystick->setScale(m_sizes.scale);
     m_joystick->setPosition(JOY_OFFSET * m_sizes.scale, m_sizes.height - JOY_OFFSET * m_sizes.scale);
     m_joystick->setVisible(m_isShowJoystick);
-    m_joystick->setAlpha(AT_REST);  // the own tank may be beneath it
+    m_joystick->setAlpha(AT_REST);
 }
 
 // ---- skills

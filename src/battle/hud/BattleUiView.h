@@ -50,6 +50,7 @@ private:
     void exitBattleCheck();
     void addPing();
     void showBattleTip(const std::string& text, i64 milliseconds);
+    f64 tipMiddle() const;
 
     // What a quest points out
     void onOpenGuideTip(const QuestGuideTemplet& guide);
@@ -60,6 +61,7 @@ private:
     HudSizes m_sizes = HudSizes::now();
     std::vector<std::shared_ptr<HudPart>> m_parts;
     std::shared_ptr<Joystick> m_joystick;
+    std::shared_ptr<Node> m_wheel = std::make_shared<Node>();  ///< holds it: both can be translucent
     bool m_isShowJoystick = false;  ///< while nobody steers
     std::shared_ptr<Node> m_skills = std::make_shared<Node>();
     std::array<std::shared_ptr<SkillGrid>, SKILLS> m_arrSkillGrid;
