@@ -95,6 +95,9 @@ EarthMineFrame::EarthMineFrame() : Layout(1920, 1080) {
             .at(821, 778)
             .sized(279, 213)
             .touch(Touch::NONE),
+        // Nearer than the rails
+        part<C2DImage>(ui("mine/crystals_left.png")).at(-125, 600).touch(Touch::NONE),
+        part<C2DImage>(ui("mine/crystals_right.png")).at(1455, 600).touch(Touch::NONE),
         boards,
         part<Node>()
             .as(edges, "")
