@@ -173,7 +173,7 @@ bool hasWon(const World& world, const Vehicle& vehicle, i32 winCamp) {
 
 CPoint objectiveOf(World& world, const Vehicle& vehicle) {
     constexpr f64 BESIDE = 200;
-    if (world.isAutomatic()) return {world.map.mapWidth / 2, world.map.mapHeight / 2};
+    if (world.isAutomatic()) return world.middle();
     if (vehicle.isAssistant)
         if (const Vehicle* leader = world.findVehicle(vehicle.leader); leader && leader->isAlive())
             return distanceBetween(leader->place, vehicle.place) > BESIDE ? leader->place

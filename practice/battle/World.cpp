@@ -60,7 +60,7 @@ bool World::hasRoom(CPoint place, const Vehicle& vehicle) const {
 
 CPoint World::startOf(i32 camp) {
     const bool isForAll = setup.roomType == ROOM_HAPPY;
-    const CPoint middle{map.mapWidth / 2, map.mapHeight / 2};
+    const CPoint middle = this->middle();
     std::vector<CPoint> places;
     for (const StartPoint& start : map.startPointInfo)
         if (start.iCamp == camp || isForAll) places.push_back({start.iCenterX, start.iCenterY});
@@ -69,13 +69,20 @@ CPoint World::startOf(i32 camp) {
     if (!isAutomatic()) return terrain.nearestRoom(place);
     // The camera rests on the middle of the map: there they are seen from the first moment on.
     return terrain.nearestRoom(
-        {middle.x + (place.x - middle.x) * 5 / 8, middle.y + (place.y - middle.y) / 2});
+        {middle.x + (place.x - middle.x) * 5 / 8, middle.y + (place.y - map.mapHeight / 2) / 2});
+}
+
+CPoint World::middle() const {
+    constexpr i32 ABOVE_CARDS = 42;
+    return {map.mapWidth / 2,
+            map.mapHeight / 2 - (setup.roomType == ROOM_EXPEDITION ? ABOVE_CARDS : 0)};
 }
 
 bool World::isOnStage(CPoint place) const {
-    constexpr i32 HALF_WIDTH = 420, HALF_HEIGHT = 210;
-    return !isAutomatic() || (std::abs(place.x - map.mapWidth / 2) < HALF_WIDTH &&
-                              std::abs(place.y - map.mapHeight / 2) < HALF_HEIGHT);
+    constexpr i32 HALF_WIDTH = 420;
+    const i32 halfHeight = setup.roomType == ROOM_EXPEDITION ? 150 : 210;
+    return !isAutomatic() || (std::abs(place.x - middle().x) < HALF_WIDTH &&
+                              std::abs(place.y - middle().y) < halfHeight);
 }
 
 }  // namespace kv::field

@@ -83,7 +83,9 @@ struct World {
 
     bool isAutomatic() const { return kv::isAutomatic(setup.roomType); }
     bool isPve() const { return kv::isPve(setup.roomType); }
-    /// There the player looks at the middle of the map all the time: that is where the battle belongs.
+    /// There the player looks at the middle of the map all the time: that is where the battle belongs. Beneath
+    /// it lie the cards of an expedition.
+    CPoint middle() const;
     bool isOnStage(CPoint place) const;
 
 private:

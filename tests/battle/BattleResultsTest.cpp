@@ -149,8 +149,10 @@ TEST_F(Results, TheBattleFillsEveryStageWithTheSamePartOfTheMap) {
     EXPECT_EQ(ScrollDefine::battleScale(1280, 800), 1.11);
     EXPECT_EQ(ScrollDefine::battleScale(1334, 750), 1.04);
     EXPECT_EQ(ScrollDefine::battleScale(1440, 810), 1.13);
+    EXPECT_EQ(ScrollDefine::battleScale(1680, 720), 1.31);
     ScrollDefine::setStandard(ROOM_EXPEDITION);
     EXPECT_EQ(ScrollDefine::battleScale(1920, 1080), 2);
+    EXPECT_EQ(ScrollDefine::battleScale(1680, 720), 1.33);  // nobody fights beside the stage
     // The camera goes by the same part of the map when it frames a boss.
     begin(ROOM_PVP, MAP_VERSUS);
     open<BattleLoadingView>();
