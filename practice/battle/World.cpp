@@ -69,18 +69,18 @@ CPoint World::startOf(i32 camp) {
     if (!isAutomatic()) return terrain.nearestRoom(place);
     // The camera rests on the middle of the map: there they are seen from the first moment on.
     return terrain.nearestRoom(
-        {middle.x + (place.x - middle.x) * 5 / 8, middle.y + (place.y - map.mapHeight / 2) / 2});
+        {middle.x + (place.x - middle.x) * 5 / 8, middle.y + (place.y - map.mapHeight / 2) * 2 / 5});
 }
 
 CPoint World::middle() const {
-    constexpr i32 ABOVE_CARDS = 42;
+    constexpr i32 ABOVE_CARDS = 75;
     return {map.mapWidth / 2,
             map.mapHeight / 2 - (setup.roomType == ROOM_EXPEDITION ? ABOVE_CARDS : 0)};
 }
 
 bool World::isOnStage(CPoint place) const {
     constexpr i32 HALF_WIDTH = 420;
-    const i32 halfHeight = setup.roomType == ROOM_EXPEDITION ? 150 : 210;
+    const i32 halfHeight = setup.roomType == ROOM_EXPEDITION ? 160 : 210;
     return !isAutomatic() || (std::abs(place.x - middle().x) < HALF_WIDTH &&
                               std::abs(place.y - middle().y) < halfHeight);
 }
