@@ -74,15 +74,14 @@ CPoint World::startOf(i32 camp) {
 
 CPoint World::middle() const {
     constexpr i32 ABOVE_CARDS = 75;
-    return {map.mapWidth / 2,
-            map.mapHeight / 2 - (setup.roomType == ROOM_EXPEDITION ? ABOVE_CARDS : 0)};
+    return {map.mapWidth / 2, map.mapHeight / 2 - (setup.roomType == ROOM_EXPEDITION ? ABOVE_CARDS : 0)};
 }
 
 bool World::isOnStage(CPoint place) const {
     constexpr i32 HALF_WIDTH = 420;
     const i32 halfHeight = setup.roomType == ROOM_EXPEDITION ? 160 : 210;
-    return !isAutomatic() || (std::abs(place.x - middle().x) < HALF_WIDTH &&
-                              std::abs(place.y - middle().y) < halfHeight);
+    return !isAutomatic() ||
+           (std::abs(place.x - middle().x) < HALF_WIDTH && std::abs(place.y - middle().y) < halfHeight);
 }
 
 }  // namespace kv::field

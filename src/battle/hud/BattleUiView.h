@@ -62,7 +62,7 @@ private:
     std::vector<std::shared_ptr<HudPart>> m_parts;
     std::shared_ptr<Joystick> m_joystick;
     std::shared_ptr<Node> m_wheel = std::make_shared<Node>();  ///< holds it: both can be translucent
-    bool m_isShowJoystick = false;  ///< while nobody steers
+    bool m_isShowJoystick = false;                             ///< while nobody steers
     std::shared_ptr<Node> m_skills = std::make_shared<Node>();
     std::array<std::shared_ptr<SkillGrid>, SKILLS> m_arrSkillGrid;
     std::shared_ptr<BattleReliveUi> m_relive;

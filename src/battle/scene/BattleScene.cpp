@@ -1,5 +1,7 @@
 #include "battle/scene/BattleScene.h"
 
+#include <algorithm>
+
 #include "battle/scene/MapEffectLayer.h"
 #include "battle/scene/MapSkyView.h"
 #include "battle/scene/MapView.h"
@@ -42,11 +44,13 @@ void BattleScene::release() {
 }
 
 std::optional<Rect> BattleScene::ownTank() const {
-    constexpr f64 HALF = 50, WITH_BADGE = 90;
+    constexpr f64 HALF = 50, BADGE_BEGINS = 60, BADGE_ENDS = 90;
     const auto& tank = m_actors.selfTank;
     if (!tank || !tank->stage()) return std::nullopt;
-    return tank->parent()->stageMatrix().bounds(
-        {tank->x() - HALF, tank->y() - HALF, 2 * HALF, HALF + WITH_BADGE});
+    const f64 badge = tank->badge()->y();  // where the map ends, it lies above the tank
+    const f64 top = std::min(tank->y() - HALF, badge + BADGE_BEGINS);
+    const f64 bottom = std::max(tank->y() + HALF, badge + BADGE_ENDS);
+    return tank->parent()->stageMatrix().bounds({tank->x() - HALF, top, 2 * HALF, bottom - top});
 }
 
 void BattleScene::tick() {
