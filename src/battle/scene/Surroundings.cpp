@@ -35,6 +35,7 @@ Surroundings::Surroundings(const Actors& actors)
       m_track{.pictures = pictures("track"), .seconds = 3, .fadesFrom = 0.4, .opacity = 0.4},
       m_scorch{.pictures = pictures("scorch"), .seconds = 5, .fadesFrom = 0.3, .opacity = 0.45},
       m_wreck{.pictures = pictures("wreck"), .seconds = 5, .fadesFrom = 0.7},
+      m_redWreck{.pictures = pictures("red_wreck"), .seconds = 5, .fadesFrom = 0.7},
       m_dust{.pictures = pictures("dust"), .seconds = 0.7, .opacity = 0.7, .fromScale = 0.4, .toScale = 1.1},
       m_smoke{.pictures = pictures("smoke"),
               .seconds = 1.6,
@@ -107,7 +108,8 @@ void Surroundings::leaveWreck(const TankActor& tank) {
     constexpr i32 TICKS = 80;
     if (tank.body().isFlying()) return;
     const Point place{tank.x(), tank.y()};
-    m_ground->leave(m_wreck, place, 0, f64(tank.body().gridWidth()) / TANK_EDGE);
+    const Traces::Kind& wreck = tank.isRed() ? m_redWreck : m_wreck;
+    m_ground->leave(wreck, place, 0, f64(tank.body().gridWidth()) / TANK_EDGE);
     m_fires.push_back({place, TICKS});
 }
 

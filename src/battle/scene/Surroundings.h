@@ -23,7 +23,7 @@ public:
 
     /// Something has exploded on the ground.
     void burn(CPoint place);
-    /// What is left of a tank smokes for a while.
+    /// What is left of a tank smokes for a while, and still has the marks of its side.
     void leaveWreck(const TankActor& tank);
 
 private:
@@ -35,7 +35,7 @@ private:
     void smoke(Point place);
 
     const Actors& m_actors;
-    Traces::Kind m_track, m_scorch, m_wreck, m_dust, m_smoke;
+    Traces::Kind m_track, m_scorch, m_wreck, m_redWreck, m_dust, m_smoke;
     std::shared_ptr<Traces> m_ground, m_air;
     std::map<UINT64, Point> m_lastTrack;
     std::vector<Fire> m_fires;

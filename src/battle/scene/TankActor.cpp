@@ -78,6 +78,10 @@ void TankActor::setLook(u32 exhibitId, i32 marks) {
     if (m_cannon) m_hull->add(m_cannon);
 }
 
+bool TankActor::isRed() const {
+    return battle().colourCamp(m_marks) == CAMP_TYPE::CAMP_B;
+}
+
 void TankActor::setSide(i32 camp, bool isOnViewersSide) {
     m_camp = camp;
     m_isOnViewersSide = isOnViewersSide;

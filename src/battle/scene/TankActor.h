@@ -32,6 +32,8 @@ public:
     /// A row of TankExhibitData.
     u32 exhibitId() const { return m_exhibitId; }
     i32 camp() const { return m_camp; }
+    /// Its marks are those of an enemy.
+    bool isRed() const;
     /// Where everybody fights alone, the player's side is the own tank. Spectators have all on theirs.
     bool isOnViewersSide() const { return m_isOnViewersSide; }
     const TankBodyView& body() const { return *m_body; }
