@@ -128,6 +128,19 @@ TEST_F(Hud, LeavingTakesTwoPressesWithinThreeSeconds) {
     ASSERT_TRUE(link.sent<RequestExitBattle>());
 }
 
+TEST_F(Hud, ATipLeavesTheOwnTankFree) {
+    begin(ROOM_PVP, MAP_VERSUS);
+    open(1280, 720);
+    Send::sendMessage(MsgType::SHOW_BATTLE_TIP, GameText::TIP_324);
+    for (const f64 y : {80, 290, 430, 580}) {
+        const Rect tank{590, y, 100, 140};
+        hud->makeWayFor(tank);
+        const Node& tip = *drive->find("txtBattleTip");
+        EXPECT_FALSE(covers(tip, tank)) << y;
+        EXPECT_TRUE(covers(tip, {0, 0, 1280, 720}));
+    }
+}
+
 TEST_F(Hud, ALostTankCanBeBoughtBack) {
     begin(ROOM_PVE, MAP_STAGE, MatchMode::KILL_AI);
     CharModel::getInstance().cash = 20;
@@ -216,6 +229,7 @@ TEST_F(Hud, TheClockCountsDownAndGoes) {
         drive->step(1100);
         return drive->text("lblGameTime");
     };
+    EXPECT_EQ(at(182), "3:00") << "a client that hears late has no more time than the battle";
     EXPECT_EQ(at(66), "1:05");
     EXPECT_EQ(at(10), "0:09");
     BattleModel::getInstance().extraTimeSecond = 60;

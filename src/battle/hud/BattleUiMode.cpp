@@ -92,10 +92,12 @@ void BattleUiMode::makeWayFor(const Rect& place) {
 }
 
 void BattleUiMode::updateLeftTime() {
-    const i64 left = i64{battle().beginUtcSecond} + MapModel::getInstance().gameSecond() +
-                     u32(battle().extraTimeSecond) - ServerTimeManager::getInstance().serverUtcSecond();
+    const i64 whole = i64{MapModel::getInstance().gameSecond()} + battle().extraTimeSecond;
+    // The client counts the server's seconds a little later.
+    const i64 left =
+        std::min(whole, battle().beginUtcSecond + whole - ServerTimeManager::getInstance().serverUtcSecond());
     m_gameTime->setText(minutesAndSeconds(std::max<i64>(left, 0)));
-    m_gameTime->setVisible(left > 0);
+    m_gameTime->setVisible(left > 0 || m_board);  // a board has a frame for it
     m_clockPlate->setVisible(left > 0 && !m_board);
 }
 
