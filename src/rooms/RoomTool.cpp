@@ -51,9 +51,9 @@ void RoomTool::sendTeamOptionRequest(i32 operation, u32 target) {
 void RoomTool::selfChangeCampHandle() {
     const u32 self = CharModel::getInstance().charOid;
     if (!isSelfRoomMaster() && room().isPlayerReady(self)) return tellPlayer(GameText::TIP_61);
-    const bool isRed = room().getPlayerCampType(self) == CAMP_A;
-    const auto& others = room().getPlayerList(isRed ? CAMP_B : CAMP_A);
-    if (2 * others.size() == room().maxNum) return tellPlayer(isRed ? GameText::TIP_59 : GameText::TIP_60);
+    const bool isBlue = room().getPlayerCampType(self) == CAMP_A;
+    const auto& others = room().getPlayerList(isBlue ? CAMP_B : CAMP_A);
+    if (2 * others.size() == room().maxNum) return tellPlayer(isBlue ? GameText::TIP_60 : GameText::TIP_59);
     // A second tap before the answer would lead back again.
     sendAndWait(RequestRoomOp{.m_roomOp = ROOM_OP_TYPE::ROPT_CHANGE_CAMP, .m_nTarget = SELF},
                 {MSG_NOTIFY_ROOM_OP});

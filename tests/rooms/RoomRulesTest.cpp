@@ -95,8 +95,8 @@ TEST_F(RoomRulesTest, PlayersChangeSidesWhereThereIsRoom) {
     for (const Case& one :
          {Case{"free places", 2, CAMP_A, {}, 2, ""}, Case{"ready", 2, CAMP_A, {1}, 0, GameText::TIP_61},
           Case{"a master who is ready", 1, CAMP_A, {1}, 0, ""},
-          Case{"blue is full", 2, CAMP_A, {}, 3, GameText::TIP_59},
-          Case{"red is full", 2, CAMP_B, {}, 3, GameText::TIP_60}}) {
+          Case{"red is full", 2, CAMP_A, {}, 3, GameText::TIP_60},
+          Case{"blue is full", 2, CAMP_B, {}, 3, GameText::TIP_59}}) {
         std::vector<CHAR_BRIEF> players{player(1, one.camp)};
         for (u32 i = 0; i < one.others; ++i)
             players.push_back(player(10 + i, one.camp == CAMP_A ? CAMP_B : CAMP_A));
