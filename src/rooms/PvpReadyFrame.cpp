@@ -72,6 +72,12 @@ PvpReadyFrame::PvpReadyFrame() : Layout(1920, 1080) {
     }
 }
 
+void PvpReadyFrame::centrePair() {
+    constexpr f64 HALF_A_PLACE = 236;
+    cvsLoading0->setX(cvsLoading0->x() + HALF_A_PLACE);
+    frmSelf->setX(frmSelf->x() + HALF_A_PLACE);
+}
+
 void PvpReadyFrame::arrangeTanks(std::size_t count) {
     constexpr f64 FIRST = 190, PITCH = 220;
     const std::size_t free = tanks.size() - std::min(count, tanks.size());

@@ -21,6 +21,8 @@ class PvpReadyFrame : public Layout {
 public:
     static constexpr std::size_t TANKS_ON_PAGE = 7;
     PvpReadyFrame();
+    /// A team of two stands in the middle: nobody is in the third place.
+    void centrePair();
     /// Places so many tanks, few of them in the middle. Only where they fill more than a page can one turn
     /// it.
     void arrangeTanks(std::size_t count);

@@ -9,7 +9,6 @@
 #include "match/PvpReadyModel.h"
 #include "platform/motion/Clock.h"
 #include "platform/motion/SmallMotions.h"
-#include "player/TankInstanceTool.h"
 #include "player/tables/ItemTables.h"
 #include "player/tables/TankTables.h"
 #include "protocol/TankCodes.h"
@@ -37,6 +36,11 @@ void TankBoxProxy::setTank(const TankPtr& tank) {
     m_frmTank->lblTankName->setText(!skin.empty() ? skin : row ? row->szName : "");
 }
 
+void TankBoxProxy::setSelect(bool isSelected, bool isAgreed) {
+    m_frmTank->imgOnBattle->setVisible(isSelected);
+    m_frmTank->imgOnBattle->setAlpha(isAgreed ? 1 : 0.5);
+}
+
 // ---- the screen
 
 PvpReadyWindow::PvpReadyWindow() : m_tanks(TankInstanceModel::getInstance().getTankList()) {
@@ -55,6 +59,7 @@ PvpReadyWindow::PvpReadyWindow() : m_tanks(TankInstanceModel::getInstance().getT
     keep(m_frame->btnRollRight->on(EventType::TAP, [this] { turnPage(1); }));
     keep(PvpReadyModel::getInstance().getMessage(PvpReadyEvent::CHARINFO_UPDATE, [this] { showTeam(); }));
     showTeam();
+    if (m_frame->cvsLoading0->isVisible() && !m_frame->cvsLoading1->isVisible()) m_frame->centrePair();
     showPage(0);
     startCountdown();
     comeIn({m_frame->cvsLoading0, m_frame->frmSelf, m_frame->cvsLoading1}, FROM_ABOVE);
@@ -90,9 +95,12 @@ void PvpReadyWindow::turnPage(int by) {
     if (pages > 1) showPage((m_page + pages + std::size_t(by)) % pages);
 }
 
-void PvpReadyWindow::choose(const TankPtr& tank) const {
-    if (m_leftSecond > 0 && tank && !TankInstanceTool::isPVPTank(tank))
-        TankInstanceTool::setOnBattleTank(tank, TANK_EXT_FLAG_BIT::TEF_PVP);
+void PvpReadyWindow::choose(const TankPtr& tank) {
+    if (m_leftSecond == 0 || !tank || tank == m_wanted) return;
+    m_wanted = tank;
+    for (const auto& box : m_boxes)
+        box->setSelect(box->tank() == tank, false);
+    TankInstanceTool::setOnBattleTank(tank, TANK_EXT_FLAG_BIT::TEF_PVP);
 }
 
 /// The mark goes where the server has put it.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/loading/PlayerLoadingProxy.h"
-#include "player/TankInstanceModel.h"
+#include "player/TankInstanceTool.h"
 #include "rooms/PvpReadyFrame.h"
 
 namespace kv {
@@ -11,7 +11,9 @@ class TankBoxProxy {
 public:
     explicit TankBoxProxy(std::shared_ptr<TankShowFrame> frame);
     void setTank(const TankPtr& tank);
-    void setSelect(bool isSelected) { m_frmTank->imgOnBattle->setVisible(isSelected); }
+    const TankPtr& tank() const { return m_tankInstance; }
+    /// It is faint until the server has agreed.
+    void setSelect(bool isSelected, bool isAgreed = true);
 
     Signal<TankPtr> tankSelect;
 
@@ -32,7 +34,7 @@ private:
     void showTeam();
     void showPage(std::size_t page);
     void turnPage(int by);
-    void choose(const TankPtr& tank) const;
+    void choose(const TankPtr& tank);
     void showChoice();
     void startCountdown();
     void tick();
@@ -40,6 +42,7 @@ private:
 
     std::shared_ptr<PvpReadyFrame> m_frame = std::make_shared<PvpReadyFrame>();
     std::vector<TankPtr> m_tanks;  ///< those that have fought most come first
+    TankPtr m_wanted = TankInstanceTool::getPVPOnBattleTank();
     std::vector<std::unique_ptr<TankBoxProxy>> m_boxes;
     std::size_t m_page = 0;
     ReadySelfProxy m_self{m_frame->frmSelf};
