@@ -155,7 +155,8 @@ void Korvenhale::addLogButton() {
     m_btnLog = std::make_shared<C2DButton>(Btn_180_75_blue, "Log");
     m_btnLog->setName("btnLog");
     const auto place = [this](GameState state) {
-        const bool isInBattle = state == GameState::BATTLE || state == GameState::PRELOAD_MAP_RES;
+        const bool isInBattle = state == GameState::BATTLE || state == GameState::PRELOAD_MAP_RES ||
+                                state == GameState::PVP_RESULT;
         m_btnLog->setPosition(isInBattle ? 8 : 870,
                               isInBattle ? 70 : 1002);  // where most screens have nothing
         m_btnLog->setAlpha(isInBattle ? 0.25 : 1);
