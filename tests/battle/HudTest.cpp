@@ -31,13 +31,14 @@ struct Hud : BattleScreens {
     void SetUp() override {
         BattleScreens::SetUp();
         // Each battle loads what its map's scripts show.
-        int left = 5;
+        int left = 6;
         const auto isThere = [&left](const std::string&) { --left; };
         auto& pools = ResourcesPools::instance();
         for (const char* still : {"oak", "redbeard", "guide_move", "guide_fire"})
             loading +=
                 pools.loadTexture(ResPath::BATTLE_DIALOG_PATH + still + ResourcesPools::IMAGE_TYPE, isThere);
-        loading += pools.loadSkeletonFactory(ResPath::BATTLE_DIALOG_PATH + "arrow_up.anim", isThere);
+        for (const char* animated : {"arrow_up.anim", "warning.anim"})
+            loading += pools.loadSkeletonFactory(ResPath::BATTLE_DIALOG_PATH + animated, isThere);
         ASSERT_TRUE(turnUntil([&] { return left == 0; }));
     }
     Subscriptions loading;
@@ -289,6 +290,20 @@ TEST_F(Hud, DialogsTakeTheirTime) {
     drive->step(200);
     EXPECT_EQ(count(), 0U);
     show(999'999);
+}
+
+TEST_F(Hud, AnAlarmLiesBesideWhoSpeaks) {
+    constexpr u32 SPEAKER = 5, ALARM = 8;
+    begin(ROOM_PVE, MAP_STAGE, MatchMode::KILL_AI);
+    for (const auto& [first, second] : {std::pair(SPEAKER, ALARM), std::pair(ALARM, SPEAKER)}) {
+        open();
+        Send::sendMessage(MsgType::SHOW_DIALOG, first);
+        Send::sendMessage(MsgType::SHOW_DIALOG, second);
+        drive->step(1000);
+        const auto& shown = drive->find("dialogs")->children();
+        ASSERT_EQ(shown.size(), 2U);
+        EXPECT_FALSE(covers(*shown[0], shown[1]->stageMatrix().bounds(shown[1]->extent())));
+    }
 }
 
 TEST_F(Hud, BubblesLieBesideTheirPlace) {

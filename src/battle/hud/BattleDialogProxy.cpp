@@ -22,6 +22,7 @@ namespace kv {
 namespace {
 
 constexpr i32 WITHOUT_END = -1;
+constexpr f64 SPEAKER_X = 100, SLIDES = 0.25;
 
 void complain(const std::string& what) {
     CLog::log(what, "BattleDialogProxy");
@@ -71,11 +72,14 @@ void BattleDialogProxy::showNow(const DialogTemplet& dialog) {
             [[fallthrough]];
         case DialogType::BATTLE_DIALOG: {
             Slot& slot = GameTool::isFileNameAnim(dialog.szImage) ? m_animated : m_still;
-            return put(slot, dialog, makeTitle(dialog));
+            put(slot, dialog, makeTitle(dialog));
+            if (m_animated.node) m_animated.node->setX(animatedX());
+            return;
         }
         case DialogType::CUSTOM_DIALOG:
             put(m_speaker, dialog, makeSpeaker(dialog));
-            m_slide = play(moveToX(m_speaker.node, 100 * m_stage.design, 0.25));
+            m_slide = play(moveToX(m_speaker.node, SPEAKER_X * m_stage.design, SLIDES));
+            if (m_animated.node) m_aside = play(moveToX(m_animated.node, animatedX(), SLIDES));
             return;
         case DialogType::BATTLE_UI_IMAGE_GUIDE:
         case DialogType::UI_EFFECT: return put(m_guides[dialog.nId], dialog, makeGuide(dialog));
@@ -134,6 +138,18 @@ std::shared_ptr<Node> BattleDialogProxy::makeTitle(const DialogTemplet& dialog) 
     node->setPosition(std::trunc((m_stage.width - size.width * scale) / 2),
                       isTitle ? BELOW_CLOCK * m_stage.design : m_stage.height - size.height * scale - BOTTOM);
     return node;
+}
+
+/// In the middle, or beside who speaks at the same height.
+f64 BattleDialogProxy::animatedX() const {
+    constexpr f64 BETWEEN = 12;
+    const auto& title = static_cast<const Skeleton&>(*m_animated.node);
+    const f64 middle = std::trunc(m_stage.width / 2);
+    if (!m_speaker.node) return middle;
+    const Rect words = m_speaker.node->extent();
+    if (title.y() > m_speaker.node->y() + words.bottom() * m_stage.scale) return middle;
+    return std::max(middle, SPEAKER_X * m_stage.design + (words.right() + BETWEEN) * m_stage.scale +
+                                title.animation().width / 2 * title.scaleX());
 }
 
 /// A portrait beside a panel with words, and perhaps with the thing that they are about. It stays at the

@@ -36,13 +36,14 @@ private:
     std::shared_ptr<Node> makeTitle(const DialogTemplet& dialog) const;
     std::shared_ptr<Node> makeSpeaker(const DialogTemplet& dialog) const;
     std::shared_ptr<Node> makeGuide(const DialogTemplet& dialog) const;
+    f64 animatedX() const;
 
     const f64 m_top;  ///< of a speaker
     HudSizes m_stage = HudSizes::now();
     Slot m_still, m_animated, m_speaker;
     std::map<u32, Slot> m_guides;  ///< by dialog
     Subscriptions m_waiting;
-    Subscription m_slide;
+    Subscription m_slide, m_aside;
 };
 
 }  // namespace kv
