@@ -47,11 +47,12 @@ public:
         const auto deadline = std::chrono::steady_clock::now() + std::chrono::minutes(4);
         while (!condition()) {
             frame();
-            if (std::chrono::steady_clock::now() < deadline) continue;
-            fmt::print(stderr, "waited in vain in the game's state {}\n", int(GameViewData::getGameState()));
-            m_run.picture("waited-in-vain");
-            std::exit(1);
+            if (std::chrono::steady_clock::now() > deadline) endInVain();
         }
+    }
+    /// The same with nothing else to do, not even to draw.
+    void waitUntil(const std::function<bool()>& condition) {
+        if (!m_run.until(condition)) endInVain();
     }
     void playUntil(GameState state) {
         playUntil([&] { return GameViewData::getGameState() == state && !m_run.shows("WaittingFrame"); });
@@ -65,6 +66,12 @@ public:
     GameRun& run() { return m_run; }
 
 private:
+    [[noreturn]] void endInVain() {
+        fmt::print(stderr, "waited in vain in the game's state {}\n", int(GameViewData::getGameState()));
+        m_run.picture("waited-in-vain");
+        std::exit(1);
+    }
+
     GameRun m_run;
     Screen m_screen;
     Canvas m_canvas{m_screen.renderer};

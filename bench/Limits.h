@@ -8,14 +8,15 @@
 
 namespace kv {
 
-/// How long things may take. At the end it says which have taken longer.
+/// The most that things may take. At the end it says which have taken more.
 class Limits {
 public:
-    void tell(f64 milliseconds, f64 limit, const std::string& what) {
-        const std::string line = fmt::format("{:7.1f} ms of {:6.0f}  {}", milliseconds, limit, what);
+    void tell(f64 value, f64 limit, const std::string& what, const std::string& unit = "ms") {
+        const std::string line = fmt::format("{:8.2f} of {:5g} {:5}  {}", value, limit, unit, what);
         fmt::print("{}\n", line);
-        if (milliseconds > limit) m_passed.push_back(line);
+        if (value > limit) m_passed.push_back(line);
     }
+    void fail(const std::string& why) { m_passed.push_back(why); }
     /// What the program returns.
     int end() const {
         fmt::print("\n{}\n", m_passed.empty() ? "All limits are kept." : "These limits are passed:");

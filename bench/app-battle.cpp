@@ -1,3 +1,5 @@
+// Measures battles from home to home again, in windows of several sizes: the longest frame of each part, and
+// how long the player waits.
 #include "DrawnGame.h"
 #include "Limits.h"
 #include "app/Fighter.h"
@@ -5,9 +7,6 @@
 #include "practice/answers/TrialBattles.h"
 #include "resources/cache/PreloadBase.h"
 
-// Plays battles from home to home again, in windows of several sizes, and tells how long the longest frame of
-// each part took, and how long the player waited.
-//
 // Without a graphics card its memory is cleared in the game's thread, 2 to 4 ms for a megabyte: that is what
 // the longest frames consist of while the first battle loads. GLIBC_TUNABLES=glibc.malloc.hugetlb=1 makes it
 // less.
@@ -51,10 +50,10 @@ public:
         const auto complete = PreloadBase::loadMessage.COMPLETE.listen([&] { isThere = true; });
         const auto start = steady_clock::now();
         tryBattle(m_game.run().server, player(), MAP);
-        m_game.run().until([&] { return isThere; });
+        m_game.waitUntil([&] { return isThere; });
         const f64 passed = duration<f64, std::milli>(steady_clock::now() - start).count();
         BattleTool::reqExitBattle();
-        m_game.run().untilState(GameState::MAIN);
+        m_game.waitUntil([] { return GameViewData::getGameState() == GameState::MAIN; });
         return passed;
     }
 

@@ -1,7 +1,8 @@
+// Measures long lists that a finger throws, and a busy chat, in the whole game: milliseconds of each frame.
 #include <algorithm>
-#include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
+#include "Benchmarks.h"
 #include "DrawnGame.h"
 #include "core/CWindowManager.h"
 #include "platform/display/Scroller.h"
@@ -124,9 +125,8 @@ Game& game() {
     return game;
 }
 
-/// Opens something, waits until it is there, and then throws a list in it. No frame may take longer than 25
-/// ms, and half of them have to stay below 8 ms. The machine does other things, too: of several throws the
-/// quietest one counts.
+/// Opens something, waits until it is there, and then throws a list in it. The machine does other things,
+/// too: of several throws the quietest one counts.
 void scroll(benchmark::State& state, const char* name, const std::vector<std::function<void()>>& way) {
     Game& play = game();
     for (auto _ : state) {
@@ -201,4 +201,12 @@ BENCHMARK(busyChat)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond)->Ite
 }  // namespace
 }  // namespace kv
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    std::vector<kv::Limit> limits;
+    for (const char* list : {"scroll/bag", "scroll/garage", "scroll/choiceOfTanks", "scroll/arenaLineup",
+                             "scroll/arenaRanks", "scroll/expedition", "scroll/ranks", "busyChat"}) {
+        limits.push_back({list, 25, "longest"});
+        limits.push_back({list, 8, "median"});
+    }
+    return kv::runBenchmarks(count, words, limits);
+}

@@ -1,3 +1,5 @@
+// Measures the memory that the game takes while every window and screen is opened, again and again, and
+// battles are fought. What grows is named. The number of rounds can stand on the command line.
 #include <fmt/format.h>
 #include <fstream>
 #include <malloc.h>
@@ -8,10 +10,6 @@
 #include "core/GameModel.h"
 #include "platform/io/DesktopDevice.h"
 #include "rooms/RoomTool.h"
-
-// Opens every window and screen and fights a battle, again and again, and tells how much memory is in use
-// after each round: an hour of play may take no more than ten minutes do. What grows is named. The number of
-// rounds can stand on the command line.
 
 namespace kv {
 namespace {
@@ -69,7 +67,7 @@ private:
         const auto look = [&](const std::function<void()>& first) {
             m_game.frame(first);
             m_game.run().step(UNTIL_ALL_HAS_COME);
-            m_game.run().until([] { return !isBackgroundBusy(); });
+            m_game.waitUntil([] { return !isBackgroundBusy(); });
             m_game.playFor(2);
         };
         look(opening.open);

@@ -1,6 +1,7 @@
-#include <benchmark/benchmark.h>
+// Measures the way from the start of the program to its login, and on to the home screen.
 #include <filesystem>
 
+#include "Benchmarks.h"
 #include "DrawnGame.h"
 
 namespace kv {
@@ -15,8 +16,6 @@ void decodeTheLogin(benchmark::State& state) {
 }
 BENCHMARK(decodeTheLogin)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 
-/// From the program's first moment to the complete login, which may take 0.8 s, and on to the home screen. No
-/// frame may take longer than 50 ms.
 void startTheGame(benchmark::State& state) {
     for (auto _ : state) {
         DrawnGame game;
@@ -35,6 +34,10 @@ void startTheGame(benchmark::State& state) {
         game.run().tap("btnCreateChar");
         game.playUntil(GameState::MAIN);
         state.counters["longest ms to home"] = game.takeLongestFrame();
+        game.playUntil([] { return !isBackgroundBusy(); });
+        game.takeLongestFrame();
+        game.playFor(120);
+        state.counters["longest ms at home"] = game.takeLongestFrame();
         state.ResumeTiming();
     }
 }
@@ -43,4 +46,10 @@ BENCHMARK(startTheGame)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond)-
 }  // namespace
 }  // namespace kv
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    return kv::runBenchmarks(count, words,
+                             {{"startTheGame", 0.8, "seconds to login"},
+                              {"startTheGame", 50, "longest ms to login"},
+                              {"startTheGame", 50, "longest ms to home"},
+                              {"startTheGame", 25, "longest ms at home"}});
+}

@@ -1,9 +1,8 @@
+// Measures the longest frame of every window and screen while it opens. Words of the command line choose
+// among them: "UI_BAG".
 #include "DrawnGame.h"
 #include "Limits.h"
 #include "app/AllWindows.h"
-
-// Opens every window and screen as a player who has come far, and tells how long the longest frame of each
-// took: none may be longer than 50 ms. Words of the command line choose among them: "UI_BAG".
 
 namespace kv {
 namespace {

@@ -1,7 +1,8 @@
-#include <benchmark/benchmark.h>
+// Measures how long battles load, and what an update with sixty movers costs.
 #include <chrono>
 #include <thread>
 
+#include "Benchmarks.h"
 #include "app/tables/GameTables.h"
 #include "battle/BattleTool.h"
 #include "battle/map/Passage.h"
@@ -145,4 +146,8 @@ BENCHMARK(applySceneUpdate)->Unit(benchmark::kMicrosecond);
 }  // namespace
 }  // namespace kv
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    return kv::runBenchmarks(
+        count, words,
+        {{"loadNextBattleOnTheSameMap", 0.25, "", "loadFirstBattle"}, {"applySceneUpdate", 100}});
+}

@@ -1,7 +1,8 @@
-#include <benchmark/benchmark.h>
+// Measures a battle in which everybody shoots, beside a loop that only draws the same pictures.
 #include <dlfcn.h>
 #include <random>
 
+#include "Benchmarks.h"
 #include "Screen.h"
 #include "app/tables/GameTables.h"
 #include "battle/BattleTool.h"
@@ -268,4 +269,7 @@ BENCHMARK(fullBattle)->Unit(benchmark::kMillisecond)->UseManualTime()->Iteration
 }  // namespace
 }  // namespace kv
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    return kv::runBenchmarks(count, words,
+                             {{"fullBattle", 1.5, "times plain SDL"}, {"fullBattle", 8, "logic"}});
+}

@@ -1,9 +1,10 @@
-#include <benchmark/benchmark.h>
+// Measures the bus: a message to 30 listeners, beside the same calls from a plain list.
 #include <cstdlib>
 #include <functional>
 #include <new>
 #include <vector>
 
+#include "Benchmarks.h"
 #include "core/Send.h"
 
 namespace {
@@ -56,4 +57,7 @@ BENCHMARK(sendTo30Listeners);
 }  // namespace
 }  // namespace kv
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    return kv::runBenchmarks(count, words,
+                             {{"sendTo30Listeners", 1000}, {"sendTo30Listeners", 0, "allocations"}});
+}

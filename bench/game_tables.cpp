@@ -1,6 +1,7 @@
-#include <benchmark/benchmark.h>
+// Measures how long all game tables take at the start, beside their XML alone.
 #include <pugixml.hpp>
 
+#include "Benchmarks.h"
 #include "app/tables/GameTables.h"
 #include "core/GlobalData.h"
 #include "platform/io/Files.h"
@@ -57,4 +58,6 @@ BENCHMARK(parseTheirXml)->Unit(benchmark::kMillisecond)->UseRealTime();
 }  // namespace
 }  // namespace kv
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    return kv::runBenchmarks(count, words, {{"fillGameTables", 50}});
+}

@@ -1,9 +1,10 @@
+// Measures the cipher beside that of libcrypto, and the update of a full battle beside a reader for it alone.
 #define OPENSSL_SUPPRESS_DEPRECATED
-#include <benchmark/benchmark.h>
 #include <cstring>
 #include <openssl/blowfish.h>
 #include <vector>
 
+#include "Benchmarks.h"
 #include "net/crypt/BlowFishKey.h"
 #include "protocol/SceneMessages.h"
 
@@ -126,4 +127,8 @@ BENCHMARK(sceneUpdateByHand);
 }  // namespace
 }  // namespace kv
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    return kv::runBenchmarks(
+        count, words,
+        {{"blowfish", 2, "", "blowfishOfLibcrypto"}, {"sceneUpdate", 3, "", "sceneUpdateByHand"}});
+}

@@ -1,6 +1,7 @@
-#include <benchmark/benchmark.h>
+// Measures texts that change all the time, beside plain Pango.
 #include <pango/pangocairo.h>
 
+#include "Benchmarks.h"
 #include "Screen.h"
 #include "platform/display/Canvas.h"
 #include "platform/display/Font.h"
@@ -104,4 +105,6 @@ BENCHMARK(labels)->ArgName("changing")->Arg(1)->Arg(0)->Unit(benchmark::kMicrose
 }  // namespace
 }  // namespace kv
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    return kv::runBenchmarks(count, words, {{"labels", 2.5, "", "labelsWithPlainPango"}});
+}

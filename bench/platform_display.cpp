@@ -1,6 +1,7 @@
-#include <benchmark/benchmark.h>
+// Measures the display tree beside a loop that draws the same pictures with plain SDL.
 #include <cmath>
 
+#include "Benchmarks.h"
 #include "Screen.h"
 #include "platform/display/Canvas.h"
 #include "platform/display/Shapes.h"
@@ -149,4 +150,7 @@ BENCHMARK(walkingALargeTree)->Unit(benchmark::kMicrosecond);
 }  // namespace
 }  // namespace kv
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    return kv::runBenchmarks(
+        count, words, {{"spritesWithTheTree", 1.5, "", "spritesWithPlainSdl"}, {"walkingALargeTree", 1000}});
+}

@@ -1,5 +1,6 @@
-#include <benchmark/benchmark.h>
+// Measures what ten crowded battles cost the practice server.
 
+#include "Benchmarks.h"
 #include "app/tables/GameTables.h"
 #include "battle/map/Flight.h"
 #include "platform/io/Files.h"
@@ -93,4 +94,6 @@ BENCHMARK(tenBattles)->Unit(benchmark::kMicrosecond)->Iterations(24 * 20);
 }  // namespace
 }  // namespace kv
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    return kv::runBenchmarks(count, words, {{"tenBattles", 1, "cores"}});
+}

@@ -1,11 +1,12 @@
+// Measures how packs are unpacked, beside a copy of their files, and whether pictures hold a frame up.
 #include <algorithm>
-#include <benchmark/benchmark.h>
 #include <chrono>
 #include <filesystem>
 #include <random>
 #include <thread>
 #include <unistd.h>
 
+#include "Benchmarks.h"
 #include "platform/io/Files.h"
 #include "platform/motion/Clock.h"
 #include "resources/cache/ResourcesPools.h"
@@ -144,4 +145,9 @@ BENCHMARK(fillTheCache)->UseRealTime()->Unit(benchmark::kMillisecond);
 }  // namespace
 }  // namespace kv
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    return kv::runBenchmarks(count, words,
+                             {{"expandThePack", 2, "", "copyTheFiles"},
+                              {"expandThePack", 50, "longest frame in ms"},
+                              {"fillTheCache", 50, "longest frame in ms"}});
+}

@@ -1,7 +1,8 @@
+// Measures two hundred cells and a busy chat that scroll, beside as many pictures with plain SDL.
 #include <algorithm>
-#include <benchmark/benchmark.h>
 #include <chrono>
 
+#include "Benchmarks.h"
 #include "Frames.h"
 #include "platform/display/List.h"
 #include "theme/Labels.h"
@@ -149,4 +150,7 @@ BENCHMARK(aBusyChat)->Unit(benchmark::kMillisecond)->Iterations(600);
 }  // namespace
 }  // namespace kv
 
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    return kv::runBenchmarks(count, words,
+                             {{"scrollingCells", 3, "", "asManyPicturesWithPlainSdl"}, {"aBusyChat", 8}});
+}

@@ -48,7 +48,7 @@ protected:
     std::string readTip() {
         if (!run->until([&] { return run->shows("txtContent"); })) return "no tip";
         const std::string text = run->text("txtContent");
-        run->until([&] { return !run->shows("txtContent"); });
+        EXPECT_TRUE(run->until([&] { return !run->shows("txtContent"); }));
         run->step(400);
         return text;
     }
@@ -220,7 +220,7 @@ struct ActivitiesPictures : Activities {
         look("steps");
         for (const auto& [tab, name] : {std::pair(LEVELS, "level"), {STAGES, "stage"}, {ARENA, "arena"}}) {
             choose(tab);
-            run->until([&] { return !run->text("lblMyRank").empty(); });
+            EXPECT_TRUE(run->until([&] { return !run->text("lblMyRank").empty(); }));
             look(name);
         }
         run->tap("btnClose");

@@ -39,8 +39,7 @@ protected:
     /// No longer than a player would.
     void wait(std::string_view what, const std::function<bool()>& condition, i64 patience = 20'000) {
         const i64 end = clock().now() + patience;
-        run.until([&] { return condition() || clock().now() > end; });
-        if (condition()) return;
+        if (run.until([&] { return condition() || clock().now() > end; }) && condition()) return;
         shoot("stuck");
         throw std::runtime_error("Waited in vain for " + std::string(what));
     }

@@ -62,7 +62,7 @@ public:
     }
 
     /// Lets the game run until something is so. False when that takes for ever.
-    bool until(const std::function<bool()>& condition) {
+    [[nodiscard]] bool until(const std::function<bool()>& condition) {
         using namespace std::chrono;
         auto last = steady_clock::now();
         const auto deadline = last + 4min;  // the machine may be busy
@@ -77,14 +77,14 @@ public:
         }
         return true;
     }
-    bool untilShown(std::string_view control) {
+    [[nodiscard]] bool untilShown(std::string_view control) {
         return until([&] { return shows(control); });
     }
-    bool untilState(GameState state) {
+    [[nodiscard]] bool untilState(GameState state) {
         return until([=] { return GameViewData::getGameState() == state; });
     }
     /// The login screen is there, with all that it loads.
-    bool untilLogin() {
+    [[nodiscard]] bool untilLogin() {
         return untilState(GameState::LOGIN) && until([&] { return !shows("WaittingFrame"); });
     }
     /// Through login and the choice of a commander to the home screen.
@@ -100,14 +100,14 @@ public:
         ASSERT_TRUE(untilState(GameState::MAIN));
     }
     /// Logs in, with a commander who exists already, and goes home. "rich" has come far.
-    bool goHomeAs(const std::string& account) {
+    [[nodiscard]] bool goHomeAs(const std::string& account) {
         PracticePlayer& player = server.addPlayer(account, "123456");
         player.part<Commander>().create(player, SEX_TYPE::SEX_MAN, "铁甲先锋");
         if (!game) start();
         return untilLogin() && enterAs(account);
     }
     /// The same for an account that exists, from the login screen.
-    bool enterAs(const std::string& account) {
+    [[nodiscard]] bool enterAs(const std::string& account) {
         for (const auto& [field, text] : {std::pair("txtAccount", account), {"txtPassword", "123456"}}) {
             find<InputField>(field)->setText("");
             tap(field);
@@ -122,7 +122,7 @@ public:
     void shoot(const std::string& name) {
         constexpr i64 UNTIL_ALL_HAS_COME = 200, UNTIL_IT_RESTS = 1000;
         step(UNTIL_ALL_HAS_COME);
-        until([] { return !isBackgroundBusy(); });  // large pictures are decoded beside the game
+        EXPECT_TRUE(until([] { return !isBackgroundBusy(); }));  // large pictures are decoded beside the game
         step(UNTIL_IT_RESTS);
         m_written.push_back(std::async(std::launch::async, write, picture(), name));
         lookAt(*stage(), name);

@@ -111,7 +111,7 @@ TEST(RechargeTest, TheFirstGiftIsForThoseWhoHavePaid) {
         const Subscription answer = NetMsg::on<NotifyStageReapResult>(
             [&](const NotifyStageReapResult& notice) { result = notice.m_nResult; });
         CharTool::reqGetStageReward(gift);
-        run.until([&] { return result.has_value(); });
+        EXPECT_TRUE(run.until([&] { return result.has_value(); }));
         return result.value_or(99);
     };
     EXPECT_EQ(claim(), u32(STAGE_REAP_ERROR::SRE_OTHERREASON));

@@ -165,7 +165,7 @@ TEST_F(Refusals, AClaimIsCelebratedWhenItHasBeenGranted) {
         std::dynamic_pointer_cast<Button>(run.find<List>("lstQuest")->row(0)->find("btnGetReward"));
     run.tap(*button);
     run.step(200);
-    run.until([] { return !isBackgroundBusy(); });  // sounds are read there
+    EXPECT_TRUE(run.until([] { return !isBackgroundBusy(); }));  // sounds are read there
     EXPECT_TRUE(button->isWaiting());
     EXPECT_EQ(soundsPlaying(), 0);
     EXPECT_EQ(flying(), 0);

@@ -30,9 +30,9 @@ struct Guest {
         player.part<Commander>().create(player, 1, name);
         bool isReady = false;
         link.connect("127.0.0.1", run.server.port(PracticeLink::Role::GATE), [&] { isReady = true; });
-        run.until([&] { return isReady; });
+        EXPECT_TRUE(run.until([&] { return isReady; }));
         link.send(RequestServerLogin{.m_session = 1, .m_nAcctId = player.accountId});
-        run.until([&] { return !player.gate.expired(); });
+        EXPECT_TRUE(run.until([&] { return !player.gate.expired(); }));
         kept += link.on<EnterRoomOk>([this](const EnterRoomOk& message) { room = message; });
         kept += link.on<NotifyStartGame>([this](const NotifyStartGame& start) {
             link.send(SyncLoadAndDelay{

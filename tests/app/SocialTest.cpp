@@ -78,7 +78,7 @@ protected:
     }
     /// A tip takes all touches, and those right after it, too.
     void untilNoTip() {
-        run->until([this] { return !run->shows("txtContent"); });
+        EXPECT_TRUE(run->until([this] { return !run->shows("txtContent"); }));
         run->step(400);
     }
     std::string written() { return run->find<InputField>("txtInput")->text(); }
@@ -236,7 +236,8 @@ TEST_F(Social, NothingThatIsTypedGetsLost) {
     run->find<InputField>("txtInput")->setText("");
 
     self().chat.lock()->close();
-    run->until([] { return !ChatTool::sendChat("", CHAT_CHANNEL::CHANNEL_ROOM); });  // it hears of that
+    EXPECT_TRUE(run->until([] { return !ChatTool::sendChat("", CHAT_CHANNEL::CHANNEL_ROOM); }))
+        << "it hears of that";
     run->find<InputField>("txtInput")->setText("");
     write("还在吗");
     EXPECT_EQ(run->text("txtContent"), GameText::CHAT_OFFLINE);

@@ -12,7 +12,6 @@
 #include "core/GameText.h"
 #include "core/GlobalData.h"
 #include "core/ServerTimeManager.h"
-#include "platform/io/Background.h"
 #include "platform/io/Device.h"
 #include "player/CharModel.h"
 #include "player/TankInstanceModel.h"
@@ -71,7 +70,7 @@ struct BattleScreens : testing::Test {
 
     /// Large pictures are decoded beside the game.
     static void waitForPictures(Drive& drive) {
-        EXPECT_TRUE(turnUntil([] { return !isBackgroundBusy(); }));
+        EXPECT_TRUE(turnUntilAllIsLoaded());
         drive.step(1000);
     }
 

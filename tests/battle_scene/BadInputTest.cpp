@@ -4,7 +4,6 @@
 #include "battle/control/Joystick.h"
 #include "battle/model/BattleObjectTool.h"
 #include "battle/model/TankModel.h"
-#include "platform/io/Background.h"
 #include "protocol/SceneMessages.h"
 #include "support/SceneRun.h"
 
@@ -136,7 +135,7 @@ TEST_F(BadInput, TwentyBattlesLeaveNothingBehind) {
         run.sent.clear();
         run.heard.clear();
         EXPECT_TRUE(scene.expired());
-        turnUntil([] { return !isBackgroundBusy(); });  // pictures that it had asked for
+        EXPECT_TRUE(turnUntilAllIsLoaded()) << "pictures that it had asked for";
     };
     for (int i = 0; i < 5; ++i)
         fight();

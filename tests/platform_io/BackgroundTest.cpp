@@ -2,7 +2,6 @@
 #include <gmock/gmock.h>
 #include <thread>
 
-#include "platform/io/Background.h"
 #include "support/TurnUntil.h"
 
 namespace kv {
@@ -34,7 +33,7 @@ TEST_F(BackgroundTest, WorkThatBelongsTogetherIsDoneInOrder) {
             },
             note());
     EXPECT_TRUE(isBackgroundBusy());
-    EXPECT_TRUE(turnUntil([] { return !isBackgroundBusy(); }));
+    EXPECT_TRUE(turnUntilAllIsLoaded());
     EXPECT_TRUE(std::ranges::is_sorted(worked));
     EXPECT_EQ(done, worked);
     EXPECT_EQ(done.size(), 20u);
@@ -60,7 +59,7 @@ TEST_F(BackgroundTest, WorkThatStandsAloneDoesNotWaitForTheRest) {
 TEST_F(BackgroundTest, WhoLetsGoIsNotTold) {
     Subscription job = inParallel([] { return 1; }, note());
     job.end();
-    EXPECT_TRUE(turnUntil([] { return !isBackgroundBusy(); }));
+    EXPECT_TRUE(turnUntilAllIsLoaded());
     EXPECT_TRUE(done.empty());
 }
 

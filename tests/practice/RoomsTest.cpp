@@ -61,7 +61,7 @@ struct RoomsTest : ClientField {
             clock().advance(50);
             endTurn();
         }
-        turnUntil([turns = 0]() mutable { return ++turns > 20; });
+        turnTimes(20);
     }
 };
 

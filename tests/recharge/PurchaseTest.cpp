@@ -120,8 +120,7 @@ TEST_P(WhatWasPaid, ArrivesOnce) {
     Send::sendMessage(MsgType::REQUEST_BUY_PRODUCT, PRODUCT);
     ASSERT_TRUE(turnUntil([&] { return hasPaid; }));
     constexpr int UNTIL_ALL_HAS_HAPPENED = 1000;
-    int turns = 0;
-    turnUntil([&] { return ++turns > UNTIL_ALL_HAS_HAPPENED; });
+    turnTimes(UNTIL_ALL_HAS_HAPPENED);
 
     // The next day.
     phone->endSession();

@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "core/ResPath.h"
-#include "platform/io/Background.h"
 #include "platform/io/Device.h"
 #include "shell/SoundManager.h"
 #include "shell/SoundTool.h"
@@ -17,7 +16,7 @@ struct SoundsTest : testing::Test {
     /// Until all that was asked for has been read and faded in, and what is short is over.
     static void settle() {
         clock().advance(0);  // reads the files
-        EXPECT_TRUE(turnUntil([] { return !isBackgroundBusy(); }));
+        EXPECT_TRUE(turnUntilAllIsLoaded());
         clock().play(2000);
     }
     static int heard() {

@@ -80,7 +80,8 @@ public:
                 requests += pools.loadTexture(path, note, true);
             ++wanted;
         }
-        turnUntil([&] { return there == wanted; });
+        if (wanted == 0 || !turnUntil([&] { return there == wanted; }))
+            throw std::runtime_error("There are no pictures in " + package);
     }
 
     static BattleMember player(u32 accountId, i32 camp, bool isComputer = false, u32 tankId = 100010) {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <algorithm>
+#include <gtest/gtest.h>
 
-#include "platform/io/Background.h"
 #include "support/Drive.h"
 #include "support/TurnUntil.h"
 
@@ -13,7 +13,7 @@ inline void stepUnhurried(Drive& drive, i64 milliseconds) {
     constexpr i64 STEP = 100;
     for (; milliseconds > 0; milliseconds -= STEP) {
         drive.step(std::min(milliseconds, STEP));
-        turnUntil([] { return !isBackgroundBusy(); });
+        ASSERT_TRUE(turnUntilAllIsLoaded());
     }
 }
 

@@ -3,7 +3,6 @@
 
 #include "core/CLog.h"
 #include "platform/display/Texture.h"
-#include "platform/io/Background.h"
 #include "support/Drive.h"
 #include "support/TurnUntil.h"
 #include "theme/C2DAnimClip.h"
@@ -27,7 +26,7 @@ protected:
     /// What the clip was told to load is there, also when another thread has read it.
     void load() {
         drive.turn();
-        turnUntil([] { return !isBackgroundBusy(); });
+        EXPECT_TRUE(turnUntilAllIsLoaded());
     }
     void tick(int times = 1) {
         for (; times > 0; --times)
