@@ -30,7 +30,6 @@ void TankBoxProxy::setTank(const TankPtr& tank) {
     if (!tank) return;
     m_frmTank->lblLevel->setText(fmt::format("LV.{}", tank->m_level));
     m_frmTank->animTankAvatar->setSource(TankInstanceTool::getTankAvatarByInstance(*tank));
-    setSelect(TankInstanceTool::isPVPTank(tank));
     const std::string skin = ItemTempletData::getTankSkinName(tank->m_externalId);
     const auto* row = TankBaseData::getTemplet(tank->m_tpltId);
     m_frmTank->lblTankName->setText(!skin.empty() ? skin : row ? row->szName : "");
@@ -87,6 +86,12 @@ void PvpReadyWindow::showPage(std::size_t page) {
         const std::size_t place = page * m_boxes.size() + i;
         m_boxes[i]->setTank(place < m_tanks.size() ? m_tanks[place] : nullptr);
     }
+    markWanted();
+}
+
+void PvpReadyWindow::markWanted() {
+    for (const auto& box : m_boxes)
+        box->setSelect(box->tank() == m_wanted, TankInstanceTool::isPVPTank(m_wanted));
 }
 
 void PvpReadyWindow::turnPage(int by) {
@@ -96,16 +101,16 @@ void PvpReadyWindow::turnPage(int by) {
 }
 
 void PvpReadyWindow::choose(const TankPtr& tank) {
-    if (m_leftSecond == 0 || !tank || tank == m_wanted) return;
+    if (m_leftSecond == 0 || !tank || (tank == m_wanted && TankInstanceTool::isPVPTank(tank))) return;
     m_wanted = tank;
-    for (const auto& box : m_boxes)
-        box->setSelect(box->tank() == tank, false);
+    markWanted();
     TankInstanceTool::setOnBattleTank(tank, TANK_EXT_FLAG_BIT::TEF_PVP);
 }
 
 /// The mark goes where the server has put it.
 void PvpReadyWindow::showChoice() {
-    showPage(m_page);
+    m_wanted = TankInstanceTool::getPVPOnBattleTank();
+    markWanted();
     for (const auto& tank : m_frame->tanks)
         if (tank->imgOnBattle->isVisible()) land(tank->imgOnBattle, 1.3);
 }

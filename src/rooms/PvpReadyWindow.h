@@ -13,7 +13,7 @@ public:
     void setTank(const TankPtr& tank);
     const TankPtr& tank() const { return m_tankInstance; }
     /// It is faint until the server has agreed.
-    void setSelect(bool isSelected, bool isAgreed = true);
+    void setSelect(bool isSelected, bool isAgreed);
 
     Signal<TankPtr> tankSelect;
 
@@ -34,6 +34,7 @@ private:
     void showTeam();
     void showPage(std::size_t page);
     void turnPage(int by);
+    void markWanted();
     void choose(const TankPtr& tank);
     void showChoice();
     void startCountdown();
