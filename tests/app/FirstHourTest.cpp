@@ -265,6 +265,16 @@ protected:
         seeTheFilm();
         goHome();
     }
+    /// The place beside the first tank is still empty.
+    void chooseHelper() {
+        CWindowManager::getInstance().openWindow(WindowId::STATION_DETAIL_WINDOW, stageAt(1));
+        tap("frmTankIcon0");
+        run.tap(*run.find<List>("lstTank")->row(0));
+        tap("btnSure");
+        wait("the helper", [] { return !TankInstanceTool::getAssistTankList().empty(); });
+        shoot("helper");
+        goHome();
+    }
     void raiseGrade() {
         CWindowManager::getInstance().openWindow(WindowId::UI_TANK_INFO, tank().m_tankUuid);
         tap("btnUpgrade");
@@ -366,6 +376,7 @@ TEST_F(FirstHour, OwnDeedsBringAPieceASecondTankAndAGrade) {
             careForTank();
         }
     buildTank("白鸽");
+    chooseHelper();
     raiseGrade();
 }
 

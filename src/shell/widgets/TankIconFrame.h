@@ -29,6 +29,10 @@ public:
     std::shared_ptr<NumLabel> lblLevel;
     std::shared_ptr<TankIconStarsFrame> frmStar;
     std::shared_ptr<NumLabel_s> lblPower;
+
+protected:
+    /// An empty card can be pressed, too: there the player chooses a tank.
+    bool hits(Point point) const override { return box().contains(point); }
 };
 
 /// Shows a tank on its card, the player's own or any other one:
