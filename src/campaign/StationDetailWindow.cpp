@@ -90,6 +90,11 @@ void StationDetailWindow::listenToModels() {
         land(m_frame->frmTank->frmLargeTank->imgTank);
     }));
     keep(tanks.getMessage(TankInstanceEvent::ASSIST_STATE_CHANGE, [this] { showAssistants(); }));
+    // The garage can be opened from here. Whatever a tank gains there changes its commander's power.
+    keep(CharModel::getInstance().getMessage(CharEvent::MILEXP_CHANGE, [this] {
+        showBattleTank();
+        showAssistants();
+    }));
     keep(PackageItemModel::getInstance().getMessage(PackageItemEvent::GROCERY_UPDATE,
                                                     [this] { showProgress(); }));
     keep(PveLockModel::getInstance().getMessage(PveEvent::CITY_INFO_UPDATE, [this] { showProgress(); }));

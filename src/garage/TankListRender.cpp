@@ -162,11 +162,15 @@ void TankListRenderProxy::showOwned(const TankPtr& tank) {
     m_equips->setTank(tank->m_tankUuid);
     m_row->animTankStarUpgrade->setVisible(TankInstanceTool::checkTankCanAddStar(tank));
     showGrounds(*tank);
-    m_subscriptions += TankInstanceModel::getInstance().getMessage(
-        TankInstanceEvent::EQUIP_UPDATE, [this, uuid = tank->m_tankUuid](const EquipUpdateStruct& update) {
-            const TankPtr changed = TankInstanceModel::getInstance().getTank(uuid);
-            if (update.tankUuid == uuid && changed) showGrounds(*changed);
-        });
+    const auto follow = [this, uuid = tank->m_tankUuid](const auto& update) {
+        const TankPtr changed = TankInstanceModel::getInstance().getTank(uuid);
+        if (update.tankUuid != uuid || !changed) return;
+        m_icon->setTank(*changed);
+        showGrounds(*changed);
+    };
+    TankInstanceModel& tanks = TankInstanceModel::getInstance();
+    m_subscriptions += tanks.getMessage(TankInstanceEvent::EQUIP_UPDATE, follow);
+    m_subscriptions += tanks.getMessage(TankInstanceEvent::SKILL_UPDATE, follow);
     answerPress(*m_row);
     m_subscriptions += m_row->on(EventType::TAP, [uuid = tank->m_tankUuid] {
         CWindowManager::getInstance().openWindow(WindowId::UI_TANK_INFO, uuid);

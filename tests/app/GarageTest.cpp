@@ -198,6 +198,8 @@ void grow(const GameRun::Options& options) {
     garage.shoot("attributes");
     run.tap("btnClose");
     EXPECT_EQ(list->scrollPosition(), place) << "the list stays where it was";
+    EXPECT_EQ(rowOf(run, plan->szName)->find<Label>("lblPower")->text(),
+              fmt::to_string(garage.tank(TO_BUILD)->m_power));
 
     garage.open(WindowId::SELECT_ASSIST_TANK);
     garage.shoot("choose-helpers");
