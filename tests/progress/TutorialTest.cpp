@@ -321,6 +321,15 @@ TEST_F(TutorialTest, HintsWaitForTheirScreensAndAreReportedAtTheirEnd) {
     EXPECT_TRUE(ConditionGuideTool::isGuided(200));
 }
 
+TEST_F(TutorialTest, AHintForAnotherScreenHoldsNobodyUp) {
+    loadRows<QuestGuideData>(hint(200, 1, "<szUI>TankList</szUI>") + hint(201, 1));
+    open(WindowId::UI_BAG);
+    ConditionGuideTool::guideHandle(200, 1);
+    ConditionGuideTool::guideHandle(201, 1);
+    close(WindowId::UI_BAG);
+    EXPECT_EQ(shown(), "201/1");
+}
+
 TEST_F(TutorialTest, BeginnersGetTheFirstHintThatTheyNeed) {
     std::string rows;
     for (u32 id = QuestGuideTool::CONDITION_ID_SIGN; id <= QuestGuideTool::CONDITION_ID_CAMPAIGN; ++id)
@@ -344,6 +353,22 @@ TEST_F(TutorialTest, BeginnersGetTheFirstHintThatTheyNeed) {
         EXPECT_EQ(look(), expected);
         drive.tap(INSIDE);
     }
+}
+
+TEST_F(TutorialTest, AHintIsForgottenWhenItsReasonGoesWhileAWindowHidesThePlace) {
+    loadRows<QuestGuideData>(hint(QuestGuideTool::CONDITION_ID_SIGN, 1) +
+                             hint(QuestGuideTool::CONDITION_ID_CAMPAIGN, 1));
+    loadRows<QuestData>("<r><nQuestId>1</nQuestId></r>");
+    CharModel& character = CharModel::getInstance();
+    character.level = 1;
+    character.actionFlag = CHAR_ACTION_FLAG_BIT::CAFB_IC_OPEN_RED_DOT_GUIDE;
+    open(WindowId::UI_BAG);
+    give({{.m_nId = 1, .m_nState = QST_GOING}});
+    QuestGuideTool::checkQuestGuide();
+    EXPECT_EQ(shown(), "");
+    character.signIn = 1 << 16;  // today
+    close(WindowId::UI_BAG);
+    EXPECT_EQ(shown(), "107/1");
 }
 
 }  // namespace

@@ -28,10 +28,13 @@ void ConditionGuideTool::saveGuide(const QuestGuideTemplet& step) {
 }
 
 bool ConditionGuideTool::storeGuideHandle() {
-    if (m_arrStoreGuide.empty()) return false;
-    const QuestGuideTemplet oldest = m_arrStoreGuide.front();
-    m_arrStoreGuide.erase(m_arrStoreGuide.begin());
-    return guideHandle(oldest.nQuestId, oldest.nStep);
+    // One that still has to wait goes to the end, and holds nobody up.
+    for (std::size_t left = m_arrStoreGuide.size(); left > 0; --left) {
+        const QuestGuideTemplet oldest = m_arrStoreGuide.front();
+        m_arrStoreGuide.erase(m_arrStoreGuide.begin());
+        if (guideHandle(oldest.nQuestId, oldest.nStep)) return true;
+    }
+    return false;
 }
 
 void ConditionGuideTool::updateCharGuide(u32 guideId) {

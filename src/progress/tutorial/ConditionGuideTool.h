@@ -12,7 +12,7 @@ namespace kv {
 struct ConditionGuideTool {
     /// Shows a step, or lets it wait. False when nothing is shown now.
     static bool guideHandle(u32 guideId, u32 step);
-    /// Tries the step that has waited longest.
+    /// Shows the step that has waited longest, of those whose screen is there.
     static bool storeGuideHandle();
 
     /// The player has followed a guide to its end. The server hears of it.

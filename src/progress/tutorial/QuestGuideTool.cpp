@@ -296,7 +296,10 @@ void QuestGuideTool::lowLevelGuideHandle() {
     const auto hint = std::ranges::find_if(HINTS, [](const Hint& each) {
         return !ConditionGuideTool::isGuided(each.guideId) && each.isWanted();
     });
-    if (hint != std::end(HINTS)) ConditionGuideTool::guideHandle(hint->guideId, 1);
+    if (hint == std::end(HINTS)) return;
+    // It doesn't wait for its screen: by then there may be no need for it.
+    const QuestGuideTemplet* step = QuestGuideData::getConditionTemplet(hint->guideId, 1);
+    if (step && canUIBeGuided(*step)) ConditionGuideTool::guideHandle(hint->guideId, 1);
 }
 
 void QuestGuideTool::reset() {
