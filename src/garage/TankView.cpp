@@ -5,7 +5,6 @@
 #include "core/GameText.h"
 #include "platform/motion/Clock.h"
 #include "platform/motion/Motion.h"
-#include "player/ItemTool.h"
 #include "player/TankInstanceTool.h"
 #include "theme/StageBackground.h"
 
@@ -92,10 +91,8 @@ void TankView::refresh() {
     std::erase_if(missing,
                   [](const auto* tank) { return TankInstanceModel::getInstance().hasTank(tank->nTankId); });
     std::ranges::sort(missing, {}, &TankBaseTemplet::nTankId);
-    const auto later = std::ranges::stable_partition(missing, [](const TankBaseTemplet* tank) {
-        const u32 drawings = ItemTool::getMeterialItemNum(tank->nItemId);
-        return drawings > 0 && drawings >= tank->iItemCount;
-    });
+    const auto later = std::ranges::stable_partition(
+        missing, [](const TankBaseTemplet* tank) { return TankInstanceTool::hasDrawingsFor(*tank); });
 
     m_entries.clear();
     for (auto tank = missing.begin(); tank != later.begin(); ++tank)

@@ -269,6 +269,17 @@ bool TankInstanceTool::hasTankCanEquip() {
     });
 }
 
+bool TankInstanceTool::hasDrawingsFor(const TankBaseTemplet& tank) {
+    const u32 drawings = ItemTool::getMeterialItemNum(tank.nItemId);
+    return drawings > 0 && drawings >= tank.iItemCount;
+}
+
+bool TankInstanceTool::hasTankToBuild() {
+    return std::ranges::any_of(TankBaseData::getAllTemplet(), [](const TankBaseTemplet* tank) {
+        return !TankInstanceModel::getInstance().hasTank(tank->nTankId) && hasDrawingsFor(*tank);
+    });
+}
+
 bool TankInstanceTool::canTankEquip(u32 itemId) {
     if (!EquipData::getTemplet(itemId)) return false;
     return std::ranges::any_of(TankInstanceModel::getInstance().getTankList(), [=](const TankPtr& tank) {

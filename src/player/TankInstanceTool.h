@@ -9,6 +9,7 @@
 namespace kv {
 
 struct OTHER_BRIEF;
+struct TankBaseTemplet;
 
 class Label;
 
@@ -70,6 +71,11 @@ struct TankInstanceTool {
 
     static bool hasTank(u32 templateId);
     static u32 getAllTankTotalElo();
+
+    // Tanks to come.
+    static bool hasDrawingsFor(const TankBaseTemplet& tank);
+    /// The drawings for a new tank are complete.
+    static bool hasTankToBuild();
 
     // Equipment.
     static bool hasAllEquip(const TankInstance& tank);

@@ -107,6 +107,21 @@ TEST_F(TankRulesWithTables, EmptySlotsCanBeFilledFromTheLevelOfThePiece) {
     EXPECT_TRUE(Rules::hasTankCanEquip());
 }
 
+TEST_F(TankRulesWithTables, ATankWaitsToBeBuiltWhenItsDrawingsAreComplete) {
+    loadRows<TankBaseData>("<r><nTankId>2</nTankId><nItemId>300</nItemId><iItemCount>2</iItemCount></r>");
+    loadRows<ItemTempletData>("<r><nItemId>300</nItemId><nContType>3</nContType></r>");
+    const auto own = [](i32 count) {
+        PackageItemModel::getInstance().setItem(CONTAINER_TYPE::CT_MATERIAL, 0,
+                                                {.m_itemUuid = "d", .m_templateId = 300, .m_count = count});
+    };
+    own(1);
+    EXPECT_FALSE(Rules::hasTankToBuild());
+    own(2);
+    EXPECT_TRUE(Rules::hasTankToBuild());
+    model.initTankList({{.m_tankUuid = "b", .m_tpltId = 2}});
+    EXPECT_FALSE(Rules::hasTankToBuild());
+}
+
 TEST_F(TankRulesWithTables, StarsCostMaterialAndGold) {
     const u32 MATERIAL[] = {10, 20, 50, 100, 150, 0}, GOLD[] = {5000, 20000, 45000, 80000, 125000, 180000};
     for (u32 star = 0; star < 6; ++star) {

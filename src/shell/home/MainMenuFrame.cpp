@@ -90,13 +90,13 @@ void MainMenuProxy::fold() {
 }
 
 void MainMenuProxy::showTips() {
-    const bool canEquip = TankInstanceTool::hasTankCanEquip();
+    const bool hasWork = TankInstanceTool::hasTankCanEquip() || TankInstanceTool::hasTankToBuild();
     const bool hasQuest = homeNeeds().hasQuestComplete(QUEST_TYPE::QTT_COMMON);
     const bool hasDaily = homeNeeds().hasQuestComplete(QUEST_TYPE::QTT_STABLE_DAILY);
-    m_frmMenu->imgEquipTip->setVisible(canEquip);
+    m_frmMenu->imgEquipTip->setVisible(hasWork);
     m_frmMenu->imgQuestTip->setVisible(hasQuest);
     m_frmMenu->imgDailyQuestTip->setVisible(hasDaily);
-    m_frmMenu->imgAllTip->setVisible(canEquip || hasQuest || hasDaily);
+    m_frmMenu->imgAllTip->setVisible(hasWork || hasQuest || hasDaily);
 }
 
 void fillTopBarMenu() {
