@@ -3,6 +3,7 @@
 #include "practice/battle/Gunnery.h"
 #include "practice/battle/Records.h"
 #include "practice/battle/Scripts.h"
+#include "practice/battle/Victory.h"
 
 namespace kv::field {
 namespace {
@@ -10,11 +11,6 @@ namespace {
 using namespace GAME_OBJECT_TYPE;
 
 constexpr i64 PAUSE_OF_PLAYERS = 5000, PAUSE_OF_ASSISTANTS = 15'000, TIME_TO_BUY = 10'000;
-
-void tellScore(World& world) {
-    world.herald.tellAll(NotifyCampKillNum{.m_nRedKill = static_cast<u32>(world.score[CAMP_TYPE::CAMP_A]),
-                                           .m_nBlueKill = static_cast<u32>(world.score[CAMP_TYPE::CAMP_B])});
-}
 
 /// Only the boss counts where there is one to come.
 bool counts(const World& world, const Thing& thing) {

@@ -196,6 +196,11 @@ void hoist(World& world, Flag& flag) {
     flag.item = layItem(world, FREE_FLAG + static_cast<u32>(flag.camp), flag.place, CAMP_NONE);
 }
 
+void tellScore(World& world) {
+    world.herald.tellAll(NotifyCampKillNum{.m_nRedKill = static_cast<u32>(world.score[CAMP_A]),
+                                           .m_nBlueKill = static_cast<u32>(world.score[CAMP_B])});
+}
+
 void countFlags(World& world) {
     constexpr i32 REACH = 110;
     constexpr i64 PAUSE = 250, SECONDS_FOR_A_POINT = 4;
@@ -221,6 +226,7 @@ void countFlags(World& world) {
         if (flag.camp == CAMP_NONE || (flag.heldFor += PAUSE) < SECONDS_FOR_A_POINT * 1000) continue;
         flag.heldFor = 0;
         ++world.score[flag.camp];
+        tellScore(world);
     }
     if (!news.m_occupyVec.empty()) world.herald.tellAll(news);
 }
