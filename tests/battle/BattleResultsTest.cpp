@@ -136,6 +136,11 @@ TEST_F(Results, AMatchTellsWhatBecameOfTheRating) {
         EXPECT_EQ(drive->text("lblEloChange"), one.hint);
         close();
     }
+    BattleResultModel::getInstance().battleResult->m_winCamp = CAMP_NONE;
+    open<PvpResultView>();
+    drive->step(1500);
+    EXPECT_EQ(drive->text("lblEloChange"), "(" + GameText::UI_TEXT_105 + ")") << "nobody was too weak";
+    close();
     open<PvpResultView>();
     drive->tap("btnPair");
     EXPECT_EQ(link.sent<RequestExitBattleEnd>()->m_type, BATTLEEND_EXIT_TYPE::BE_T_PAIR);

@@ -22,7 +22,10 @@ namespace {
 std::string hintOf(i32 change, const TankInstance& tank) {
     constexpr u32 MIN_ELO = 1000;
     if (change != 0) return fmt::format("{:+}", change);
-    if (battle().roomType != ROOM_TYPE::ROOM_PVP || tank.m_elo == MIN_ELO) return GameText::UI_TEXT_105;
+    const auto& result = BattleResultModel::getInstance().battleResult;
+    const bool isDrawn = result && result->m_winCamp == CAMP_TYPE::CAMP_NONE;
+    if (isDrawn || battle().roomType != ROOM_TYPE::ROOM_PVP || tank.m_elo == MIN_ELO)
+        return GameText::UI_TEXT_105;
     return tank.m_elo > tank.m_power ? GameText::UI_TEXT_106 : GameText::UI_TEXT_107;
 }
 
