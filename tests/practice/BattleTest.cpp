@@ -353,7 +353,7 @@ TEST_F(BattleTest, WhoCannotFallComesOnce) {
 
 /// Between equal sides either can win.
 TEST_F(BattleTest, MatchesAreOpen) {
-    for (const u32 mapId : {203U, 206U, 25U}) {  // bases, flags, arena
+    for (const u32 mapId : {205U, 203U, 206U, 25U}) {  // bases, tanks, flags, arena
         std::set<i32> winners;
         for (u32 seed = 1; seed <= 12; ++seed) {
             openMap(mapId);
