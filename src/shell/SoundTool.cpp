@@ -1,6 +1,7 @@
 #include "shell/SoundTool.h"
 
 #include "platform/base/Turn.h"
+#include "platform/motion/Clock.h"
 #include "shell/SystemSetModel.h"
 
 namespace kv {
@@ -27,11 +28,24 @@ void SoundTool::playMusic(const std::string& path, double volume) {
     if (path.empty() || (all.music.isPlaying() && path == all.musicPath)) return;
     all.musicPath = path;
     all.musicVolume = volume;
-    if (SystemSetModel::getInstance().isMusicOn() && !all.isMusicPaused) beginMusic();
+    if (!SystemSetModel::getInstance().isMusicOn() || all.isMusicPaused) return;
+    endMusic([] {
+        if (!sounds().isMusicPaused) beginMusic();
+    });
+}
+
+/// Cut off at once it would click.
+void SoundTool::endMusic(std::function<void()> then) {
+    constexpr i64 FADE = 120;
+    Sounds& all = sounds();
+    if (!all.music.isPlaying()) return then();
+    all.music.fadeTo(0, FADE);
+    all.musicEnds = clock().after(FADE, std::move(then));
 }
 
 void SoundTool::beginMusic() {
     Sounds& all = sounds();
+    all.musicEnds.end();
     all.music.play(all.musicPath, {.volume = 0, .times = 0, .isMusic = true});
     if (!all.isMusicMuted) all.music.fadeTo(all.musicVolume, i64(all.musicVolume / FADE_PER_MILLISECOND));
 }
@@ -47,8 +61,8 @@ void SoundTool::pauseMusic() {
 }
 
 void SoundTool::stopMusic() {
-    sounds().music.stop();
     sounds().musicPath.clear();
+    endMusic([] { sounds().music.stop(); });
 }
 
 void SoundTool::setBGMMute(bool mute) {

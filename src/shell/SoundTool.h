@@ -56,6 +56,7 @@ private:
         SoundPlayer music;
         std::string musicPath;
         double musicVolume = MUSIC_VOL;
+        Subscription musicEnds;
         bool isMusicPaused = false, isMusicMuted = false;
 
         std::list<std::shared_ptr<Effect>> effects;
@@ -66,6 +67,7 @@ private:
         std::optional<bool> effectsWereOn;
     };
     static Sounds& sounds();
+    static void endMusic(std::function<void()> then);
     static void beginMusic();
     static void playEffect(const std::function<void(SoundPlayer&)>& begin);
 };

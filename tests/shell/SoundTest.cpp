@@ -58,6 +58,17 @@ TEST_F(SoundsTest, MusicThatIsSwitchedOffIsForgotten) {
     EXPECT_EQ(heard(), 0);
 }
 
+TEST_F(SoundsTest, MusicIsNotCutOff) {
+    SoundTool::playMusic(ResPath::MP3_LOGIN_BGM);
+    settle();
+    const int loudness = Mix_VolumeMusic(-1);
+    SoundTool::stopMusic();
+    clock().play(60);
+    EXPECT_TRUE(Mix_PlayingMusic());
+    EXPECT_LT(Mix_VolumeMusic(-1), loudness);
+    EXPECT_EQ(heard(), 0);
+}
+
 TEST_F(SoundsTest, LoopsGoOnAfterTheBackgroundUnlessThePlayerWantsNone) {
     const u32 loop = SoundTool::playLoopSoundEffect(ResPath::MP3_LOGIN_BGM);
     GameSoundTool::instance().play(ResPath::MP3_LOGIN_BGM);
