@@ -34,7 +34,7 @@ SportsRecordRender::SportsRecordRender() : RowOf(SportsListFrame::ROW.width, Spo
         part<RowPlate>().filling(),
         part<C2DImage>().as(NAMED(imgResult)).at(28, 8).sized(96, 96),
         textLine({152, 28, 380, 56}, 40, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblCharName)),
-        textLine({560, 28, 290, 56}, 32, 0x8fb0c4).as(NAMED(lblTime)),
+        textLine({560, 28, 290, 56}, 32, Tone::QUIET).as(NAMED(lblTime)),
         part<C2DImage>().as(NAMED(imgChange)).at(880, 22).sized(64, 64),
         textLine<NumLabel>({962, 24, 120, 64}, 50, 0xffffff).as(NAMED(lblChangeRank)),
     });

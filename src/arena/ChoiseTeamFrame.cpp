@@ -87,7 +87,7 @@ ChoiseTeamRender::ChoiseTeamRender(TankIconHpSpFrame::Kind kind, const Choose& c
     const auto word = [&](const std::string& text, f64 y, Colour colour) {
         return textLine({8, y, cardWidth - 16, 42}, 28, colour, text)
             .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setOutline, 0x04101a, 3);
+            .set(&Label::setOutline, Tone::DARK, 3);
     };
     build({
         part<TankIconHpSpFrame>(kind).as(NAMED(frmIcon)).scaled(scale),

@@ -33,7 +33,7 @@ BagItemInfoFrame::BagItemInfoFrame() : Layout(684, 830) {
             .as(NAMED(lblSaleTitle))
             .at(42, 664)
             .set(&Label::setFontSize, 28)
-            .set(&Label::setColour, 0x8fb0c4),
+            .set(&Label::setColour, Tone::QUIET),
         part<Node>()
             .as(NAMED(gpSalePrice))
             .at(38, 706)
@@ -44,7 +44,7 @@ BagItemInfoFrame::BagItemInfoFrame() : Layout(684, 830) {
                     .at(74, 0)
                     .sized(182, 64)
                     .set(&Label::setFontSize, 46)
-                    .set(&Label::setOutline, 0x04101a, 2.5)
+                    .set(&Label::setOutline, Tone::DARK, 2.5)
                     .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
                     .set(&Label::setShrinking, true),
             }),
@@ -89,7 +89,7 @@ BagFrame::BagFrame() : Layout(1920, 1080) {
             .sized(624, 56)
             .set(&Label::setFontSize, 40)
             .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-            .set(&Label::setOutline, 0x04101a, 3)
+            .set(&Label::setOutline, Tone::DARK, 3)
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setShrinking, true),
         part<BagItemInfoFrame>().as(NAMED(frmItemInfo)).at(1196, 212),

@@ -46,7 +46,7 @@ ChannelRender::ChannelRender() : Layout(604, 144) {
             .at(222, y)
             .sized(300, high)
             .set(&Label::setFontSize, size)
-            .set(&Label::setOutline, 0x04101a, outline)
+            .set(&Label::setOutline, Tone::DARK, outline)
             .set(&Label::setShrinking, true);
     };
     build({
@@ -133,10 +133,10 @@ ChannelFrame::ChannelFrame() : Layout(1200, 640) {
         part<BagItemFrame>().as(NAMED(frmItem)).at(168, 164).scaled(1.333),
         centred(part<TextLabel>().as(NAMED(lblItemName)), 438, 56, 46)
             .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-            .set(&Label::setOutline, 0x04101a, 3),
+            .set(&Label::setOutline, Tone::DARK, 3),
         centred(part<NumLabel>().as(NAMED(lblNum)), 494, 46, 40)
-            .set(&Label::setColour, 0xffd24c)
-            .set(&Label::setOutline, 0x04101a, 2.5),
+            .set(&Label::setColour, Tone::GOLD)
+            .set(&Label::setOutline, Tone::DARK, 2.5),
         part<ChannelListFrame>().as(NAMED(frmChannel)).at(536, 92),
     });
 }

@@ -20,7 +20,7 @@ auto quiet(const std::string& text, f64 size) {
     return part<TextLabel>(text)
         .set(&Label::setFontSize, size)
         .set(&Label::setBold, false)
-        .set(&Label::setColour, 0x8fb0c4)
+        .set(&Label::setColour, Tone::QUIET)
         .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE);
 }
 
@@ -35,7 +35,7 @@ ItemCountFrame::ItemCountFrame(f64 height, const std::string& action, f64 steppe
             .sized(372, high)
             .set(&Label::setFontSize, size)
             .set(&Label::setColour, colour)
-            .set(&Label::setOutline, 0x04101a, size / 18)
+            .set(&Label::setOutline, Tone::DARK, size / 18)
             .set(&Label::setShrinking, true);
     };
     build({
@@ -66,8 +66,8 @@ BagItemSellFrame::BagItemSellFrame() : ItemCountFrame(800, GameText::UI_TEXT_102
     });
     frmGetCoin->imgCoinType->setSize(76, 76);
     frmGetCoin->lblPrice->setFontSize(58);
-    frmGetCoin->lblPrice->setColour(0xffd24c);
-    frmGetCoin->lblPrice->setOutline(0x04101a, 2.5);
+    frmGetCoin->lblPrice->setColour(Tone::GOLD);
+    frmGetCoin->lblPrice->setOutline(Tone::DARK, 2.5);
 }
 
 UseItemFrame::UseItemFrame() : ItemCountFrame(650, GameText::UI_TEXT_101, 356) {

@@ -13,7 +13,7 @@ namespace {
 constexpr Colour OWNED = 0x4eb1e8, MISSING = 0xff0000;
 
 auto caption(const std::string& text) {
-    return part<TextLabel>(text).set(&Label::setFontSize, 28).set(&Label::setColour, 0x8fb0c4);
+    return part<TextLabel>(text).set(&Label::setFontSize, 28).set(&Label::setColour, Tone::QUIET);
 }
 
 /// "生命+40", a line for each attribute that the equipment raises.
@@ -37,7 +37,7 @@ ItemInfoFrame::ItemInfoFrame() : Layout(600, 600) {
             .sized(372, 64)
             .set(&Label::setFontSize, 50)
             .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-            .set(&Label::setOutline, 0x04101a, 3)
+            .set(&Label::setOutline, Tone::DARK, 3)
             .set(&Label::setShrinking, true),
         part<TextLabel>().as(NAMED(lblNum)).at(208, 140).sized(372, 48).set(&Label::setShrinking, true),
         caption(GameText::BAG_DESCRIPTION).at(0, 236),

@@ -22,8 +22,8 @@ SellItemFrame::SellItemFrame() : Layout(1000, 600) {
             .at(60, 356)
             .sized(880, 64)
             .set(&Label::setFontSize, 46)
-            .set(&Label::setColour, 0xffd24c)
-            .set(&Label::setOutline, 0x04101a, 3)
+            .set(&Label::setColour, Tone::GOLD)
+            .set(&Label::setOutline, Tone::DARK, 3)
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setShrinking, true),
         part<C2DButton>(Btn_2_3, GameText::UI_TEXT_102).as(NAMED(btnConfirm)).at(331, 430).scaled(0.8),

@@ -43,14 +43,14 @@ MopupResultRender::MopupResultRender(const std::string& title, const std::vector
             .sized(WIDTH, 56)
             .with({
                 part<C2DImage>(ui("public/row.png")).filling(),
-                textLine({28, 0, 400, 54}, 36, 0xffe27a, title).set(&Label::setOutline, 0x04101a, 2.5),
+                textLine({28, 0, 400, 54}, 36, 0xffe27a, title).set(&Label::setOutline, Tone::DARK, 2.5),
             }),
     });
     if (items.empty())
         add(part<TextLabel>(GameText::UI_TEXT_65)
                 .anchored({.top = 92, .centreX = 0})
                 .set(&Label::setFontSize, 34)
-                .set(&Label::setColour, 0x8fb0c4)
+                .set(&Label::setColour, Tone::QUIET)
                 .node());
     const auto rows = std::make_shared<Column>(GAP, Column::Align::MIDDLE);
     rows->setTouch(Touch::CHILDREN);
@@ -101,7 +101,7 @@ f64 MopupResultRender::reveal() {
 MopupResultFrame::MopupResultFrame() : Layout(940, 680) {
     constexpr f64 FAR = 4000;
     build({
-        part<Box>(Colour{0x04101a, 0.66}).at(-FAR, -FAR).sized(2 * FAR, 2 * FAR).touch(Touch::NONE),
+        part<Box>(Tone::shade(0.66)).at(-FAR, -FAR).sized(2 * FAR, 2 * FAR).touch(Touch::NONE),
         part<C2DImage>(ui("award/rays.png"))
             .as(m_rays, "")
             .set(&Node::setPivot, Point{280, 280})

@@ -87,7 +87,7 @@ void StationDetailFrame::buildPanel() {
                 middle(60, 84, {780, 72}, 60)
                     .as(NAMED(lblMapName))
                     .set(&Label::setFadingColour, 0xffffff, 0xffe6bd)
-                    .set(&Label::setOutline, 0x04101a, 4),
+                    .set(&Label::setOutline, Tone::DARK, 4),
                 middle(60, 160, {780, 68}, 32).as(NAMED(txtDesc)).set(&Label::setWrapping, true),
                 part<C2DImage>(ui("public/row.png")).at(60, 236).sized(378, 72),
                 part<C2DImage>(ui("public/row.png")).at(462, 236).sized(378, 72),

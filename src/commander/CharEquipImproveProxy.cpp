@@ -77,7 +77,7 @@ CharEquipImproveFrame::CharEquipImproveFrame(const std::string& action, const st
             .set(&Label::setAlign, TextAlign::CENTRE),
         centredText(GameText::COMMANDER_SELECT, places.selectTip, 36, FontDefine::FONT_COLOR_WHITE)
             .as(NAMED(lblSelectTip)),
-        centredText(full, {60, 560, 824, 80}, 44, 0xffd24c).as(NAMED(lblFull)),
+        centredText(full, {60, 560, 824, 80}, 44, Tone::GOLD).as(NAMED(lblFull)),
         part<C2DButton>(Btn_2_3, action).as(NAMED(btnImprove)).at(303, 726).scaled(0.8),
         part<C2DButton>(Btn_2_5, GameText::COMMANDER_RULES).as(NAMED(btnRule)).at(836, -52),
     });
@@ -264,7 +264,7 @@ CharEquipEnhanceFrame::CharEquipEnhanceFrame()
             .at(60, 388)
             .sized(420, TEXT_HEIGHT)
             .set(&Label::setFontSize, 36)
-            .set(&Label::setColour, 0xffd24c)
+            .set(&Label::setColour, Tone::GOLD)
             .set(&Label::setShrinking, true),
         part<Node>()
             .as(NAMED(grpBless))

@@ -29,7 +29,7 @@ CharUpdateFrame::CharUpdateFrame() : Layout(1060, 800) {
             .sized(920, 74)
             .with({
                 part<C2DImage>(ui("public/row.png")).filling(),
-                textLine({36, 0, 300, 74}, 34, 0x8fb0c4, name),
+                textLine({36, 0, 300, 74}, 34, Tone::QUIET, name),
                 number(330, 0, {200, 74}, 38, FontDefine::FONT_COLOR_WHITE)
                     .as(before, beforeId)
                     .set(&Label::setAlign, TextAlign::RIGHT),
@@ -65,7 +65,7 @@ CharUpdateFrame::CharUpdateFrame() : Layout(1060, 800) {
             .at(416, 268)
             .sized(200, 44)
             .set(&Label::setFontSize, 34)
-            .set(&Label::setColour, 0x8fb0c4)
+            .set(&Label::setColour, Tone::QUIET)
             .set(&Label::setAlign, TextAlign::CENTRE),
         turningRays({730, 210}, 470, "chest/tank_light.png").set(&Node::setAlpha, 0.7),
         row(0, GameText::LEVEL_UP_THEW, NAMED(lblOldThew), NAMED(lblNewThew)),
@@ -106,14 +106,13 @@ CharUpdateFrame::CharUpdateFrame() : Layout(1060, 800) {
 }
 
 void CharUpdateFrame::showNoFeature() {
-    constexpr Colour QUIET = 0x8fb0c4;
     imgFeatures->setSource(ui("public/row.png"));
     imgUnlock->setVisible(false);
     lblFeatures->setX(106);
     lblFeatures->setWidth(340);
-    lblFeatures->setColour(QUIET);
+    lblFeatures->setColour(Tone::QUIET);
     txtDesc->setText(GameText::CONTROL_TEXT32);
-    txtDesc->setColour(QUIET);
+    txtDesc->setColour(Tone::QUIET);
 }
 
 CharLevelUpView::CharLevelUpView() : CModalWindow(false) {

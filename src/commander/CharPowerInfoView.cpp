@@ -41,7 +41,7 @@ MilitaryInfoRenderer::MilitaryInfoRenderer() : RowOf(520, 64) {
         part<C2DBitmapImage>().as(NAMED(imgMil)).at(0, 2).sized(112, 60),
         textLine({118, 0, 208, 64}, 34, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblMilName)),
         part<C2DImage>(ui("arena/swords.png")).at(332, 8).sized(48, 48),
-        textLine<NumLabel>({388, 0, 128, 64}, 34, 0xffd24c).as(NAMED(lblNeedPower)),
+        textLine<NumLabel>({388, 0, 128, 64}, 34, Tone::GOLD).as(NAMED(lblNeedPower)),
     });
 }
 

@@ -51,7 +51,7 @@ CharPropertyFrame::CharPropertyFrame() : Layout(944, 888) {
             .at(x, 158)
             .sized(width, 36)
             .set(&Label::setFontSize, 28)
-            .set(&Label::setColour, 0x8fb0c4)
+            .set(&Label::setColour, Tone::QUIET)
             .set(&Label::setShrinking, true);
     };
     const auto number = [](f64 x, f64 width) {

@@ -65,7 +65,7 @@ MeterialConvertFrame::MeterialConvertFrame() : BlueWindow(1470, 770, GameText::C
             .set(&Label::setFontSize, size)
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-            .set(&Label::setOutline, 0x04101a, 2.5)
+            .set(&Label::setOutline, Tone::DARK, 2.5)
             .set(&Label::setShrinking, true);
     };
     const auto caption = [](const std::string& text, f64 y, f64 height) {

@@ -131,7 +131,7 @@ ResearchCenterFrame::ResearchCenterFrame() : BlueWindow(1656, 940, GameText::RES
                 part<TextLabel>()
                     .as(NAMED(lblTechPoint))
                     .set(&Label::setFontSize, 42)
-                    .set(&Label::setColour, 0xffd24c),
+                    .set(&Label::setColour, Tone::GOLD),
             }),
     });
     for (std::size_t i = 0; i < allResearch().size(); ++i) {

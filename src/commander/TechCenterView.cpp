@@ -79,7 +79,7 @@ TechCenterFrame::TechCenterFrame() : Layout(1700, 930) {
             .at(650, 614)
             .sized(400, 102)
             .set(&Label::setFontSize, 84)
-            .set(&Label::setColour, 0xffd24c)
+            .set(&Label::setColour, Tone::GOLD)
             .set(&Label::setOutline, 0x3a1c00, 3)
             .set(&Label::setAlign, TextAlign::CENTRE),
         price(CHEM_MERGE_PRICE, 173),

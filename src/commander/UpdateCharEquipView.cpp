@@ -34,7 +34,7 @@ UpdateCharEquipFrame::UpdateCharEquipFrame() : Layout(1620, 600) {
             .anchored({.top = 156, .centreX = -185})
             .high(168)
             .touch(Touch::CHILDREN),
-        line(GameText::BETTER_EQUIP_HINT, 394, 28, 0x8fb0c4),
+        line(GameText::BETTER_EQUIP_HINT, 394, 28, Tone::QUIET),
         part<C2DButton>(Btn_2_3, GameText::BETTER_EQUIP_DO).as(NAMED(btnEquip)).at(456, 446).scaled(0.8),
     });
 }

@@ -40,7 +40,7 @@ ChoiseATankRender::ChoiseATankRender(const Choose& choose) : RowOf(CARD.width, C
             .set(&Label::setShrinking, true)
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setColour, colour)
-            .set(&Label::setOutline, 0x04101a, 4);
+            .set(&Label::setOutline, Tone::DARK, 4);
     };
     build({
         part<TankIconFrame>().as(NAMED(frmIcon)).scaled(1.35),

@@ -122,7 +122,7 @@ void TankListRender::buildDivider() {
             .centred()
             .set(&Label::setBold, false)
             .set(&Label::setFontSize, 30)
-            .set(&Label::setColour, 0x8fb0c4),
+            .set(&Label::setColour, Tone::QUIET),
     });
 }
 

@@ -53,7 +53,7 @@ Part<TextLabel> caption(const std::string& text, double y) {
         .set(&Label::setShrinking, true)
         .set(&Label::setAlign, TextAlign::RIGHT)
         .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-        .set(&Label::setColour, 0x8fb0c4);
+        .set(&Label::setColour, Tone::QUIET);
 }
 
 /// Runs round a button that can be pressed now.
@@ -77,7 +77,7 @@ TankEquipRender::TankEquipRender() : Layout(134, 134) {
         part<C2DImage>().as(NAMED(imgPlus)).filling().touch(Touch::NONE),
         outlined(-18, 94, 170, 26)
             .as(NAMED(lblDesc))
-            .set(&Label::setOutline, 0x04101a, 5)
+            .set(&Label::setOutline, Tone::DARK, 5)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
             .touch(Touch::NONE)
             .set(&Label::setAlign, TextAlign::CENTRE),

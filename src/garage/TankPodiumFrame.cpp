@@ -14,7 +14,7 @@ constexpr f64 PLATE_WIDTH = 500;
 Part<NumLabel> number(f64 x, f64 width, Colour colour) {
     return textLine<NumLabel>({x, 0, width, 92}, 56, colour)
         .set(&Label::setAlign, TextAlign::CENTRE)
-        .set(&Label::setOutline, 0x04101a, 5);
+        .set(&Label::setOutline, Tone::DARK, 5);
 }
 
 }  // namespace

@@ -21,7 +21,7 @@ TankSkillInfoFrame::TankSkillInfoFrame() : Layout(900, 560) {
     };
     build({
         part<DialogBackground>(dialog3).filling(),
-        text("", 80, 56, {740, 76}, 58).as(NAMED(lblSkillName)).set(&Label::setOutline, 0x04101a, 4),
+        text("", 80, 56, {740, 76}, 58).as(NAMED(lblSkillName)).set(&Label::setOutline, Tone::DARK, 4),
         text(GameText::GARAGE_SKILL_INFO, 82, 138, {500, 44}, 30).set(&Label::setColour, 0x8fdcec),
         part<C2DImage>(ui("public/inset.png")).at(60, 194).sized(780, 188),
         text("", 96, 206, {708, 164}, 36)

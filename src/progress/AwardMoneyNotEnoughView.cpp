@@ -33,7 +33,7 @@ AwardMoneyNotenoughFrame::AwardMoneyNotenoughFrame() : Layout(1920, 1080) {
             .sized(1000, 136)
             .set(&Label::setFontSize, 100)
             .set(&Label::setFadingColour, 0xffffff, 0xbfeaff)
-            .set(&Label::setOutline, 0x04101a, 6)
+            .set(&Label::setOutline, Tone::DARK, 6)
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
             .set(&Label::setShrinking, true),

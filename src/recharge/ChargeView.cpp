@@ -39,7 +39,7 @@ VipRender::VipRender() : RowOf(728, 170 + ABOVE) {
                 part<TextLabel>()
                     .as(NAMED(lblChargeExtra))
                     .set(&Label::setFontSize, 30)
-                    .set(&Label::setColour, 0xffd24c)
+                    .set(&Label::setColour, Tone::GOLD)
                     .set(&Label::setWrapping, true)
                     .set(&Label::setShrinking, true),
             }),
@@ -96,7 +96,7 @@ VipTopupFrame::VipTopupFrame() : Layout(1560, 960) {
             .set(&List::setGap, BETWEEN)
             .set(&List::setSelectable, false),
         hint(GameText::CHARGE_DOUBLE, FontDefine::FONT_COLOR_WHITE, 812),
-        hint(GameText::CHARGE_MONTH_CARD, 0x8fb0c4, 856),
+        hint(GameText::CHARGE_MONTH_CARD, Tone::QUIET, 856),
         part<C2DButton>(Btn_2_1, GameText::VIP_LOOK).as(NAMED(btnPrivilegeWatch)).at(1244, 806),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).anchored(CLOSE_CORNER),
     });

@@ -16,7 +16,7 @@ VipCommonFrame::VipCommonFrame() : Layout(940, 140) {
             .at(332, 8)
             .sized(600, 68)
             .set(&Label::setFontSize, 58)
-            .set(&Label::setColour, 0xffd24c)
+            .set(&Label::setColour, Tone::GOLD)
             .set(&Label::setOutline, 0x1c0c02, 3)
             .set(&Label::setShrinking, true),
         part<TextLabel>()

@@ -28,7 +28,7 @@ MatchingFrame::MatchingFrame() : Layout(1920, 1080) {
             .set(&Label::setFontSize, 100)
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setOutline, 0x04101a, 4),
+            .set(&Label::setOutline, Tone::DARK, 4),
         part<TextLabel>(GameText::ROOMS_SEARCHING)
             .at(460, 695)
             .sized(1000, 62)

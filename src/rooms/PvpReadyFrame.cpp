@@ -23,7 +23,7 @@ TankShowFrame::TankShowFrame() : Layout(200, 200) {
             .at(32, 10)
             .sized(96, 32)
             .set(&Label::setFontSize, 24)
-            .set(&Label::setOutline, 0x04101a, 2.4),
+            .set(&Label::setOutline, Tone::DARK, 2.4),
         textLine({20, 152, 160, 38}, 28, FontDefine::FONT_COLOR_WHITE)
             .as(NAMED(lblTankName))
             .set(&Label::setAlign, TextAlign::CENTRE),
@@ -36,8 +36,8 @@ PvpReadyFrame::PvpReadyFrame() : Layout(1920, 1080) {
     };
     build({
         part<StageBackground>(ui("public/room_stadium.png")),
-        across(Colour(0x04101a, 0.5), -400, 1880),
-        across(Colour(0x04101a, 0.8), 690, 330),
+        across(Tone::shade(0.5), -400, 1880),
+        across(Tone::shade(0.8), 690, 330),
         part<C2DImage>(ui("public/line4.png")).at(0, 676).sized(1920, 28),
         part<C2DImage>(ui("public/line4.png")).at(0, 1006).sized(1920, 28),
         part<C2DAnimClip>().as(NAMED(animTime)).at(840, 10).sized(240, 240),

@@ -9,7 +9,7 @@ namespace kv {
 
 namespace {
 
-constexpr Colour DARK = 0x04101a, QUIET = 0x8fb0c4, PALE = 0xb9cdda;
+constexpr Colour PALE = 0xb9cdda;
 
 /// A line of a cell, which is quieter where nobody can join.
 template <class LabelType>
@@ -39,7 +39,7 @@ Part<C2DButton> sign(const std::string& picture, const std::string& name) {
             .sized(126, 46)
             .set(&Label::setFontSize, 34)
             .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setOutline, DARK, 3)
+            .set(&Label::setOutline, Tone::DARK, 3)
             .set(&Label::setShrinking, true),
     });
 }
@@ -65,7 +65,7 @@ OneRoomFrame::OneRoomFrame() : Layout(748, 264) {
         edge({.left = 0, .right = 0, .bottom = 0}).high(2),
         edge({.left = 0, .top = 2, .bottom = 2}).wide(2),
         edge({.right = 0, .top = 2, .bottom = 2}).wide(2),
-        line<NumLabel>(36, 20, 106, 44, 34, 0xffd257, QUIET).as(NAMED(lblRoomID)),
+        line<NumLabel>(36, 20, 106, 44, 34, 0xffd257, Tone::QUIET).as(NAMED(lblRoomID)),
         line<TextLabel>(150, 18, 500, 50, 38, FontDefine::FONT_COLOR_WHITE, PALE).as(NAMED(lblTitle)),
         part<C2DImage>(ui("pvp/locked.png"))
             .as(NAMED(imgLock))
@@ -73,8 +73,8 @@ OneRoomFrame::OneRoomFrame() : Layout(748, 264) {
             .sized(64, 64)
             .touch(Touch::NONE)
             .only({WAITING, CAN_NOT_JOIN}),
-        line<TextLabel>(36, 90, 290, 44, 32, 0xc0f2ff, QUIET).as(NAMED(lblMapName)),
-        line<TextLabel>(36, 142, 290, 44, 32, FontDefine::FONT_COLOR_WHITE, QUIET).as(NAMED(lblScore)),
+        line<TextLabel>(36, 90, 290, 44, 32, 0xc0f2ff, Tone::QUIET).as(NAMED(lblMapName)),
+        line<TextLabel>(36, 142, 290, 44, 32, FontDefine::FONT_COLOR_WHITE, Tone::QUIET).as(NAMED(lblScore)),
         line<TextLabel>(36, 194, 290, 44, 32, 0x8dea45, 0xffab3a).as(NAMED(lblState)),
         line<NumLabel>(640, 200, 84, 56, 44, 0xffffff, PALE)
             .as(NAMED(lblPlayerNum))
@@ -108,7 +108,7 @@ PvpRoomListFrame::PvpRoomListFrame() : Layout(1920, 1080) {
         score(794).as(NAMED(lblScore)),
         score(840).as(NAMED(lblTotalScore)),
         score(886).as(NAMED(lblWin)),
-        part<Box>(DARK).at(572, 738).sized(4, 184),
+        part<Box>(Tone::DARK).at(572, 738).sized(4, 184),
         part<Box>(0x5fa3bd).at(574, 738).sized(2, 184),
         sign("res/zh_CN/icon/quest/arena.png", GameText::TOWN_RANK).as(NAMED(btnRank)).at(582, 734),
         sign(ui("icon/i0_fight.png"), GameText::TOWN_SHOP).as(NAMED(btnShop)).at(726, 734),

@@ -23,7 +23,7 @@ Part<Node> MapItemRenderer::picture(std::shared_ptr<C2DImage>& imgMap,
         .sized(WIDTH, HEIGHT)
         .with({
             part<C2DImage>().as(NAMED(imgMap)).sized(WIDTH, HEIGHT),
-            part<Box>(Colour(0x04101a, 0.72)).at(0, HEIGHT - FOOT).sized(WIDTH, FOOT).touch(Touch::NONE),
+            part<Box>(Tone::shade(0.72)).at(0, HEIGHT - FOOT).sized(WIDTH, FOOT).touch(Touch::NONE),
             part<C2DImage>(ui("pvp/map_frame.png"))
                 .at(-FRAME, -FRAME)
                 .sized(WIDTH + 2 * FRAME, HEIGHT + 2 * FRAME)

@@ -39,7 +39,7 @@ RoomPlayerFrame::RoomPlayerFrame(i32 camp) : Layout(196, 360) {
         line<TextLabel>(22, 255, 70, 36, 22)
             .set(&Label::setText, GameText::UI_TEXT_91)
             .set(&Label::setAlign, TextAlign::LEFT)
-            .set(&Label::setColour, 0x8fb0c4)
+            .set(&Label::setColour, Tone::QUIET)
             .only({PLAYER}),
         line<NumLabel>(90, 255, 86, 36, 28)
             .as(NAMED(lblScore))
@@ -48,13 +48,9 @@ RoomPlayerFrame::RoomPlayerFrame(i32 camp) : Layout(196, 360) {
             .only({PLAYER}),
         line<TextLabel>(10, 306, 176, 44, 30)
             .as(NAMED(lblPlayerState))
-            .set(&Label::setOutline, 0x04101a, 2)
+            .set(&Label::setOutline, Tone::DARK, 2)
             .only({PLAYER}),
-        part<Box>(Colour(0x04101a, 0.72))
-            .as(NAMED(rectCountdown))
-            .at(9, 9)
-            .sized(178, 342)
-            .touch(Touch::NONE),
+        part<Box>(Tone::shade(0.72)).as(NAMED(rectCountdown)).at(9, 9).sized(178, 342).touch(Touch::NONE),
         line<NumLabel>(0, 96, 196, 100, 80)
             .as(NAMED(lblCountdown))
             .set(&Label::setColour, 0xff6b52)

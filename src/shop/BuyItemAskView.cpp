@@ -29,7 +29,7 @@ BuyItemsAskFrame::BuyItemsAskFrame() : Layout(684, 850) {
         part<C2DButton>(Btn_2_3, GameText::CONTROL_TEXT150).as(NAMED(btnConfirm)).at(304, 674).scaled(0.8),
     });
     cvsPrice->lblPrice->setFontSize(46);
-    cvsPrice->lblPrice->setOutline(0x04101a, 2.5);
+    cvsPrice->lblPrice->setOutline(Tone::DARK, 2.5);
 }
 
 BuyItemAskView::BuyItemAskView(const GoodsStruct& goods) : CModalWindow(false), m_goodsStruct(goods) {

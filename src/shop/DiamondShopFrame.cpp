@@ -87,7 +87,7 @@ DiamondShopGoodsInfoFrame::DiamondShopGoodsInfoFrame() : Layout(692, 864) {
                     .at(254, 80)
                     .sized(378, 84)
                     .set(&Label::setWrapping, true),
-                text(34, 0x8fb0c4).set(&Label::setText, GameText::SHOP_OWNED).at(254, 168).sized(100, 52),
+                text(34, Tone::QUIET).set(&Label::setText, GameText::SHOP_OWNED).at(254, 168).sized(100, 52),
                 text(42, 0xffffff).as(NAMED(lblHaveNum)).at(362, 168).sized(200, 52),
                 part<C2DImage>(ui("public/inset.png")).at(52, 262).sized(588, 302),
                 part<CountStepper>().as(NAMED(stpCount)).at(60, 584).sized(332, 84),

@@ -33,7 +33,7 @@ BuyItemFrame::BuyItemFrame() : Layout(760, 620) {
             .at(286, 88)
             .sized(380, 62)
             .set(&Label::setFontSize, 48)
-            .set(&Label::setOutline, 0x04101a, 3)
+            .set(&Label::setOutline, Tone::DARK, 3)
             .set(&Label::setShrinking, true),
         part<TextLabel>()
             .as(NAMED(lblNum))
@@ -41,7 +41,7 @@ BuyItemFrame::BuyItemFrame() : Layout(760, 620) {
             .sized(380, 48)
             .set(&Label::setFontSize, 34)
             .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-            .set(&Label::setOutline, 0x04101a, 2)
+            .set(&Label::setOutline, Tone::DARK, 2)
             .set(&Label::setShrinking, true),
         caption(GameText::BAG_PRICE_OF_ONE).at(286, 202).sized(120, 52).set(&Label::setShrinking, true),
         part<PriceFrame>().as(NAMED(frmSinglePrice)).at(412, 202).scaled(0.81),
@@ -51,7 +51,7 @@ BuyItemFrame::BuyItemFrame() : Layout(760, 620) {
         part<C2DButton>(Btn_2_3, GameText::CONTROL_TEXT150).as(NAMED(btnConfirm)).at(342, 428).scaled(0.8),
     });
     frmTotalPrice->lblPrice->setFontSize(56);
-    frmTotalPrice->lblPrice->setColour(0xffd24c);
+    frmTotalPrice->lblPrice->setColour(Tone::GOLD);
     frmTotalPrice->lblPrice->setOutline(0x3a1c00, 3);
 }
 

@@ -65,7 +65,7 @@ DialogTitle::DialogTitle(const std::string& text) : m_text(std::make_shared<Text
     m_text->setAnchors({.left = TITLE_MARGIN, .right = TITLE_MARGIN, .top = 0, .bottom = 6});
     m_text->setFontSize(42);
     m_text->setFadingColour(0xffffff, 0xffe6bd);
-    m_text->setOutline(0x04101a, 3);
+    m_text->setOutline(Tone::DARK, 3);
     m_text->setAlign(TextAlign::CENTRE);
     m_text->setVerticalAlign(VerticalAlign::MIDDLE);
     m_text->setShrinking(true);

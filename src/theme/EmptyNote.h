@@ -16,7 +16,7 @@ public:
         add(part<TextLabel>(text)
                 .set(&Label::setFontSize, 44)
                 .set(&Label::setColour, 0xa9c6d8)
-                .set(&Label::setOutline, 0x04101a, 3)
+                .set(&Label::setOutline, Tone::DARK, 3)
                 .node());
     }
 };

@@ -3,11 +3,14 @@
 #include <algorithm>
 #include <array>
 
+#include "core/FontDefine.h"
+#include "theme/Tone.h"
+
 namespace kv {
 
 namespace {
 
-constexpr Colour WHITE = 0xffffff, CREAM = 0xffe6bd;
+constexpr Colour WHITE = 0xffffff, CREAM = 0xffe6bd, PLAIN = FontDefine::FONT_COLOR_WHITE;
 
 struct Letters {
     Colour upper, lower;  // they fade from one to the other
@@ -17,16 +20,16 @@ struct Letters {
 
 // By Face.
 constexpr Letters LETTERS[] = {
-    {WHITE, CREAM, 0x5f2c00},              // gold
-    {WHITE, CREAM, 0x123f03},              // green
-    {WHITE, CREAM, 0x07294d},              // blue
-    {WHITE, CREAM, 0x4d0608},              // red
-    {WHITE, CREAM, 0x2a0a5a},              // violet
-    {WHITE, 0xd8eefa, 0x0a2234},           // navy
-    {0x1b5c8e, 0x0c3d66, 0, 0},            // ice
-    {0xa9c6d8, 0x8fb0c4, 0x0a2234, 0.05},  // resting
-    {WHITE, CREAM, 0x07294d},              // sign
-    {0xfff1d9, 0xfff1d9, 0, 0},            // panel
+    {WHITE, CREAM, 0x5f2c00},                 // gold
+    {WHITE, CREAM, 0x123f03},                 // green
+    {WHITE, CREAM, 0x07294d},                 // blue
+    {WHITE, CREAM, 0x4d0608},                 // red
+    {WHITE, CREAM, 0x2a0a5a},                 // violet
+    {WHITE, 0xd8eefa, 0x0a2234},              // navy
+    {0x1b5c8e, 0x0c3d66, 0, 0},               // ice
+    {0xa9c6d8, Tone::QUIET, 0x0a2234, 0.05},  // resting
+    {WHITE, CREAM, 0x07294d},                 // sign
+    {PLAIN, PLAIN, 0, 0},                     // panel
 };
 
 /// How much of a picture's red, green and blue goes into each of them when it is pressed, and into the grey

@@ -2,6 +2,7 @@
 
 #include "core/FontDefine.h"
 #include "platform/display/Label.h"
+#include "theme/Tone.h"
 
 namespace kv {
 

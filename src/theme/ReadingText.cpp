@@ -41,8 +41,8 @@ void ReadingText::setChapters(const std::vector<Chapter>& chapters) {
                           .with({
                               wrapped(heading, HEADING)
                                   .set(&Label::setBold, true)
-                                  .set(&Label::setColour, 0xffd24c)
-                                  .set(&Label::setOutline, 0x04101a, 2),
+                                  .set(&Label::setColour, Tone::GOLD)
+                                  .set(&Label::setOutline, Tone::DARK, 2),
                               wrapped(text, m_size),
                           })
                           .node());

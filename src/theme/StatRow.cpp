@@ -21,7 +21,7 @@ Part<NumLabel> number(Colour colour, double size) {
 StatRow::StatRow(double width, double height) : RowOf(width, height), m_column(width * 0.24) {
     const double size = std::min(34.0, std::round(height * 0.56));
     build({
-        part<Box>(Colour{0x04101a, 0.32}).as(m_shade, "").filling(),
+        part<Box>(Tone::shade(0.32)).as(m_shade, "").filling(),
         part<TextLabel>()
             .as(NAMED(lblName))
             .anchored({.left = MARGIN, .centreY = 0})

@@ -39,8 +39,8 @@ EquipFormulaFrame::EquipFormulaFrame() : Layout(620, 460) {
             .at(12, 416)
             .sized(596, 38)
             .set(&Label::setFontSize, 30)
-            .set(&Label::setColour, 0xffd24c)
-            .set(&Label::setOutline, 0x04101a, 1.5)
+            .set(&Label::setColour, Tone::GOLD)
+            .set(&Label::setOutline, Tone::DARK, 1.5)
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setShrinking, true),
     });
@@ -109,7 +109,7 @@ EquipComposeFrame::EquipComposeFrame() : Layout(684, 912) {
             .sized(380, 56)
             .set(&Label::setFontSize, 44)
             .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-            .set(&Label::setOutline, 0x04101a, 3)
+            .set(&Label::setOutline, Tone::DARK, 3)
             .set(&Label::setShrinking, true),
         step(246).as(NAMED(item1)),
         arrow(326).as(NAMED(imgArrow2)),

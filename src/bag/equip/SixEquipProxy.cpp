@@ -20,7 +20,8 @@ namespace kv {
 
 namespace {
 
-constexpr Colour DESC_GREEN = 7143168, DESC_BLUE = 42751;
+constexpr Colour DESC_GREEN = 0x6cff00, DESC_BLUE = 0x00a6ff;
+
 }  // namespace
 
 // ---- one slot

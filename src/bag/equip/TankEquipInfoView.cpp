@@ -35,7 +35,7 @@ EquipInfoFrame::EquipInfoFrame() : Layout(684, 800) {
             .at(42, 660)
             .sized(300, 96)
             .set(&Label::setFontSize, 32)
-            .set(&Label::setOutline, 0x04101a, 2)
+            .set(&Label::setOutline, Tone::DARK, 2)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
             .set(&Label::setWrapping, true)
             .set(&Label::setShrinking, true),

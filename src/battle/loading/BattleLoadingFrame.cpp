@@ -8,7 +8,7 @@ namespace kv {
 
 namespace {
 
-constexpr Colour DARK = 0x04101a, CREAM = 0xfff1d9, GOLD = 0xffd257;
+constexpr Colour CREAM = FontDefine::FONT_COLOR_WHITE, GOLD = 0xffd257;
 
 /// A text in the middle of its place, smaller where it is too long.
 template <class LabelType>
@@ -20,7 +20,7 @@ Part<LabelType> line(f64 x, f64 y, f64 width, f64 height, f64 letters, Colour co
         .set(&Label::setColour, colour)
         .set(&Label::setAlign, TextAlign::CENTRE)
         .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-        .set(&Label::setOutline, DARK, 3.0)
+        .set(&Label::setOutline, Tone::DARK, 3.0)
         .set(&Label::setShrinking, true);
 }
 
@@ -131,7 +131,7 @@ BattleLoadingFrame::BattleLoadingFrame(const std::string& state, const LoadingTe
         line<TextLabel>(620, 14, 680, 76, 56, 0xffffff)
             .as(NAMED(lblMapName))
             .set(&Label::setFadingColour, 0xffffff, 0xffe6bd)
-            .set(&Label::setOutline, DARK, 4.0),
+            .set(&Label::setOutline, Tone::DARK, 4.0),
         part<LoadingBarFrame>().as(NAMED(frmLoading)).at(393, 932),
         line<NumLabel>(860, 954, 200, 56, 44, 0xffffff)
             .as(NAMED(lblProgress))

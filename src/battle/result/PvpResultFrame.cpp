@@ -27,7 +27,7 @@ PvpResultFrame::PvpResultFrame(bool isWon) : Layout(1920, 1080) {
             .sized(1680, 350)
             .with({
                 part<C2DImage>(ui("public/card.png")).filling(),
-                part<Box>(0x04101a).at(748, 34).sized(5, 282),
+                part<Box>(Tone::DARK).at(748, 34).sized(5, 282),
                 part<Box>(0x5fa3bd).at(750, 34).sized(2, 282),
                 part<TankIconFrame>().as(NAMED(frmTank1)).at(44, 38).scaled(1.52),
                 heading(GameText::RESULT_ELO, 310, 410),

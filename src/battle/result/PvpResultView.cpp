@@ -30,7 +30,7 @@ std::string hintOf(i32 change, const TankInstance& tank) {
 }
 
 Colour colourOf(i32 change) {
-    return change > 0 ? 0x8dea45 : change < 0 ? 0xff7a62 : 0xfff1d9;
+    return change > 0 ? 0x8dea45 : change < 0 ? 0xff7a62 : FontDefine::FONT_COLOR_WHITE;
 }
 
 }  // namespace
@@ -94,7 +94,8 @@ void PvpResultView::showAwards() {
     constexpr f64 ROOM = 860, APART = 0.09;
     const BattleResultModel& result = BattleResultModel::getInstance();
     if (result.rewardItemList.empty())
-        return m_frame->grpAward->add(textLine({0, 0, ROOM, 60}, 34, 0x8fb0c4, GameText::UI_TEXT_65).node());
+        return m_frame->grpAward->add(
+            textLine({0, 0, ROOM, 60}, 34, Tone::QUIET, GameText::UI_TEXT_65).node());
     std::vector<SettleItemInfo> items = result.rewardItemList;
     items.insert(items.end(), result.plusRewardItemList.begin(), result.plusRewardItemList.end());
     for (const SettleItemInfo& item : items) {

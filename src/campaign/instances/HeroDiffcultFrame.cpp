@@ -14,7 +14,7 @@ constexpr Size CARD{330, 518};
 constexpr f64 FIRST_CARD = 60, CARD_PITCH = 352, CARD_TOP = 74;
 
 Part<TextLabel> caption(const Rect& place, const std::string& words) {
-    return textLine<TextLabel>(place, 34, 0x8fb0c4, words);
+    return textLine<TextLabel>(place, 34, Tone::QUIET, words);
 }
 
 Part<TextLabel> offer(f64 width, const std::string& words) {
@@ -23,7 +23,7 @@ Part<TextLabel> offer(f64 width, const std::string& words) {
 }
 
 Part<NumLabel> number(f64 x, f64 width) {
-    return textLine<NumLabel>({x, 610, width, 80}, 46, 0xffffff).set(&Label::setOutline, 0x04101a, 2.5);
+    return textLine<NumLabel>({x, 610, width, 80}, 46, 0xffffff).set(&Label::setOutline, Tone::DARK, 2.5);
 }
 
 }  // namespace
@@ -36,7 +36,7 @@ HeroDiffcultRender::HeroDiffcultRender(std::size_t difficulty) : Layout(CARD.wid
             .as(NAMED(lblDifficult))
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setFadingColour, 0xffffff, 0xffd75a)
-            .set(&Label::setOutline, 0x04101a, 5),
+            .set(&Label::setOutline, Tone::DARK, 5),
         part<Row>()
             .anchored({.top = 442, .centreX = 0})
             .high(54)
@@ -46,7 +46,7 @@ HeroDiffcultRender::HeroDiffcultRender(std::size_t difficulty) : Layout(CARD.wid
                     .as(NAMED(lblScore))
                     .set(&Label::setFontSize, 40)
                     .set(&Label::setColour, 0xffd75a)
-                    .set(&Label::setOutline, 0x04101a, 2.5),
+                    .set(&Label::setOutline, Tone::DARK, 2.5),
             }),
     });
 }

@@ -41,7 +41,7 @@ void InvestActRender::show(const InvestmentTemplet* const& step) {
         CharTool::checkHadBuyInvestment() && !isClaimed && CharModel::getInstance().level >= step->nLevel;
     lblLevel->setText(kv::fill(GameText::CONTROL_TEXT410, {{GameText::WILDCARD_NUM_1, step->nLevel}}));
     lblCash->setText(GameText::COLON + step->nCash);
-    lblCash->setColour(isClaimed ? 0x8fb0c4 : 0xffd24c);
+    lblCash->setColour(isClaimed ? Tone::QUIET : Tone::GOLD);
     m_plate->setFilters(isClaimed ? Filters{GUITools::getRemoveColorFiler()} : Filters{});
     m_diamond->setAlpha(isClaimed ? 0.5 : 1);
     m_ground->setGolden(isWaiting);
@@ -73,7 +73,7 @@ InvestActivityFrame::InvestActivityFrame() : Layout(1326, 807) {
                     .at(84, 540)
                     .sized(512, 52)
                     .set(&Label::setFontSize, 38)
-                    .set(&Label::setFadingColour, 0xfffbd0, 0xffd24c)
+                    .set(&Label::setFadingColour, 0xfffbd0, Tone::GOLD)
                     .set(&Label::setOutline, 0x04161e, 4)
                     .set(&Label::setAlign, TextAlign::CENTRE)
                     .set(&Label::setShrinking, true),

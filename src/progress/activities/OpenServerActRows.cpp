@@ -52,7 +52,7 @@ void OpenServerActRender::show(const u32& activityId) {
 }
 
 void OpenServerActRender::selectionChanged() {
-    lblActName->setColour(isSelected() ? 0xffffff : 0x8fb0c4);
+    lblActName->setColour(isSelected() ? 0xffffff : Tone::QUIET);
 }
 
 // ---- awards for levels
@@ -137,7 +137,7 @@ OpenServerActRankRender::OpenServerActRankRender() : RowOf(389, 462) {
     build({
         part<C2DImage>(ui("public/card.png")).filling(),
         part<C2DImage>(ui("act/light.png")).at(4, -50).sized(380, 308).touch(Touch::NONE),
-        part<Box>(Colour(0x04101a, 0.5)).at(20, 324).sized(349, 122),
+        part<Box>(Tone::shade(0.5)).at(20, 324).sized(349, 122),
         head(part<C2DImage>(ui("act/nobody.png"))).as(NAMED(imgWenhaoHead)),
         head(part<C2DImage>()).as(NAMED(imgHead)),
         middleLabel(part<NumLabel>(), 56)
@@ -163,13 +163,13 @@ OpenServerActRankRender::OpenServerActRankRender() : RowOf(389, 462) {
                 part<NumLabel_s>()
                     .as(NAMED(lblPower))
                     .set(&Label::setFontSize, 32)
-                    .set(&Label::setColour, 0xffd24c),
+                    .set(&Label::setColour, Tone::GOLD),
             }),
         middleLabel(part<TextLabel>(), 28)
             .as(NAMED(lblProcess))
             .at(20, 282)
             .sized(349, 36)
-            .set(&Label::setColour, 0x8fb0c4),
+            .set(&Label::setColour, Tone::QUIET),
         item(76).as(NAMED(frmItem0)),
         item(204).as(NAMED(frmItem1)),
     });

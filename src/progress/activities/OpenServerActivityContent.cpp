@@ -51,7 +51,9 @@ OpenServerActivityContent::OpenServerActivityContent() : Layout(1216, 782) {
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
             .set(&Label::setShrinking, true);
     };
-    const auto caption = [&](const std::string& text) { return label(part<TextLabel>(text), 28, 0x8fb0c4); };
+    const auto caption = [&](const std::string& text) {
+        return label(part<TextLabel>(text), 28, Tone::QUIET);
+    };
     build({
         part<C2DImage>()
             .as(NAMED(imgTitle))
@@ -66,9 +68,9 @@ OpenServerActivityContent::OpenServerActivityContent() : Layout(1216, 782) {
             .set(&Label::setOutline, 0x0a2234, 2)
             .set(&Label::setWrapping, true)
             .set(&Label::setLineGap, 8),
-        part<Box>(Colour(0x04101a, 0.55)).at(30, 148).sized(390, 48),
+        part<Box>(Tone::shade(0.55)).at(30, 148).sized(390, 48),
         caption(GameText::ACT_LEFT_TIME).at(48, 152).sized(124, 40),
-        label(part<NumLabel>(), 34, 0xffd24c).as(NAMED(lblLefttime)).at(184, 152).sized(226, 40),
+        label(part<NumLabel>(), 34, Tone::GOLD).as(NAMED(lblLefttime)).at(184, 152).sized(226, 40),
         part<List>().as(NAMED(lstLvAward)).at(0, 226).sized(1216, 556).set(&List::setGap, 14).only({LEVEL}),
         part<List>(Scroller::Direction::HORIZONTAL)
             .as(NAMED(lstRank))
@@ -82,7 +84,7 @@ OpenServerActivityContent::OpenServerActivityContent() : Layout(1216, 782) {
             .with({
                 part<C2DImage>(ui("public/inset.png")).sized(1216, 78),
                 caption(GameText::ACT_MY_RANK).at(34, 16).sized(156, 46),
-                label(part<TextLabel>(), 36, 0xffd24c).as(NAMED(lblMyRank)).at(202, 16).sized(240, 46),
+                label(part<TextLabel>(), 36, Tone::GOLD).as(NAMED(lblMyRank)).at(202, 16).sized(240, 46),
                 caption(GameText::CONTROL_TEXT39).as(NAMED(lblMyLvTitle)).at(470, 16).sized(70, 46),
                 label(part<NumLabel>(), 36, 0xffffff).as(NAMED(lblMyLv)).at(552, 16).sized(120, 46),
                 caption(GameText::CONTROL_TEXT47).at(790, 16).sized(118, 46),

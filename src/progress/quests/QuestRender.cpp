@@ -25,7 +25,7 @@ namespace {
 
 constexpr Rect BUTTON{1088, 78, 282, 102};
 constexpr f64 REWARDS_WIDTH = 720;
-constexpr Colour QUIET = 0x8fb0c4, WARM = 0xffe6bd;
+constexpr Colour WARM = 0xffe6bd;
 
 /// A text above the button.
 Part<NumLabel> counter(f64 size, Colour colour) {
@@ -59,16 +59,16 @@ QuestRender::QuestRender() : RowOf(1400, 194) {
             .set(&C2DAnimClip::setSource, ui("anim/quest_ready.anim")),
         part<C2DBitmapImage>().as(NAMED(imgQuest)).at(32, 25).sized(144, 144),
         text(14, 48, 40, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblQuestName)),
-        text(68, 36, 28, QUIET).as(NAMED(txtDesc)),
+        text(68, 36, 28, Tone::QUIET).as(NAMED(txtDesc)),
         part<C2DImage>(ui("public/inset.png")).at(200, 112).sized(862, 66).set(&Node::setAlpha, 0.5),
         part<Row>(22.0).at(222, 112).high(66).with({
             part<TextLabel>(GameText::ARENA_REWARD)
                 .set(&Label::setFontSize, 26)
-                .set(&Label::setColour, QUIET),
+                .set(&Label::setColour, Tone::QUIET),
             part<Row>(36.0).as(NAMED(grpReward)),
         }),
         counter(34, 0xffffff).as(NAMED(lblCheck)),
-        counter(28, 0xffd24c).as(NAMED(lblMonthcard)),
+        counter(28, Tone::GOLD).as(NAMED(lblMonthcard)),
         group().as(NAMED(grpGo)).with({part<C2DButton>(Btn_2_6, GameText::QUEST_GO).as(NAMED(btnGo))}),
         group()
             .as(NAMED(grpGetReward))
@@ -101,7 +101,7 @@ void QuestRender::showQuest(const QuestTemplet& quest, const QuestInfo& progress
     imgQuest->setSource(ResPath::QUEST_ICON_PATH + quest.szIcon);
     lblQuestName->setText(quest.szName);
     txtDesc->setText(quest.szCheckDesc);
-    txtDesc->setColour(isClaimable ? WARM : QUIET);
+    txtDesc->setColour(isClaimable ? WARM : Tone::QUIET);
     lblCheck->setText(fmt::format("{} / {}", progress.m_nCheckCount, quest.nCheckCount));
     lblCheck->setVisible(isCounted);
     lblMonthcard->setVisible(false);

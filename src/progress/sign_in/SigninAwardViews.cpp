@@ -47,7 +47,7 @@ QianDaoItemFrame::QianDaoItemFrame() : Layout(600, 700) {
             .sized(400, 56)
             .set(&Label::setFontSize, 44)
             .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-            .set(&Label::setOutline, 0x04101a, 3)
+            .set(&Label::setOutline, Tone::DARK, 3)
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setShrinking, true),
         part<BagItemNumFrame>(BagItemNumFrame::UP)
@@ -138,7 +138,7 @@ QianDaoTipsFrame::QianDaoTipsFrame() : Layout(450, 270) {
         return part<TextLabel>()
             .set(&Label::setFontSize, size)
             .set(&Label::setColour, colour)
-            .set(&Label::setOutline, 0x04101a, 2.5)
+            .set(&Label::setOutline, Tone::DARK, 2.5)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
             .set(&Label::setShrinking, true);
     };
@@ -147,7 +147,7 @@ QianDaoTipsFrame::QianDaoTipsFrame() : Layout(450, 270) {
             .anchored({.left = SHADOW, .right = SHADOW, .top = SHADOW, .bottom = SHADOW}),
         part<BagItemFrame>().as(NAMED(cvsItem)).at(18, 14).scaled(0.62),
         text(42, 0xffffff).as(NAMED(lblItemname)).at(142, 14).sized(290, 104),
-        text(30, 0xffd24c).as(NAMED(lblSigninday)).at(26, 132).sized(400, 40),
+        text(30, Tone::GOLD).as(NAMED(lblSigninday)).at(26, 132).sized(400, 40),
         part<ReadingText>()
             .as(NAMED(txtAwardDesc))
             .at(26, 180)

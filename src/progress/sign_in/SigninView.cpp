@@ -113,7 +113,7 @@ void QianDaoItemRender::choose() const {
 // ---- the calendar
 
 QianDaoFrame::QianDaoFrame() : Layout(1920, 1080) {
-    const auto veil = part<Box>(Colour(0x04101a, 0.4)).sized(1920, 1080).touch(Touch::NONE);
+    const auto veil = part<Box>(Tone::shade(0.4)).sized(1920, 1080).touch(Touch::NONE);
     GUITools::bgScale(*veil.node());
     const auto headline = [](auto label) {
         return label.set(&Label::setAlign, TextAlign::CENTRE).set(&Label::setShrinking, true);

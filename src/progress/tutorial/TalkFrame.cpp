@@ -32,7 +32,7 @@ TalkFrame::TalkFrame() : Layout(TALK_WIDTH, TALK_HEIGHT) {
                     .set(&Label::setAlign, TextAlign::CENTRE)
                     .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
                     .set(&Label::setFadingColour, 0xffffff, 0xffe6bd)
-                    .set(&Label::setOutline, 0x04101a, 3)
+                    .set(&Label::setOutline, Tone::DARK, 3)
                     .set(&Label::setShrinking, true),
             }),
         part<TextLabel>()

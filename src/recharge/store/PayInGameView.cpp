@@ -16,7 +16,7 @@ InAppPayRender::InAppPayRender() : RowOf(464, 364) {
         part<C2DImage>(ui("vip/product.png")),
         part<C2DImage>().as(NAMED(imgCharge)).at(112, 10).sized(240, 196),
         textLine({24, 218, 416, 44}, 34, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblDec)),
-        textLine({24, 274, 188, 60}, 40, 0xffd24c).as(NAMED(lblCost)),
+        textLine({24, 274, 188, 60}, 40, Tone::GOLD).as(NAMED(lblCost)),
         part<C2DButton>(Btn_4_5, GameText::CONTROL_TEXT150).as(NAMED(btnBuy)).at(222, 264),
     });
     keep(btnBuy->on(EventType::TAP, [this] {

@@ -27,7 +27,7 @@ struct Function : Layout {
                 .at(-8, 94)
                 .sized(142, 36)
                 .set(&Label::setFontSize, 24)
-                .set(&Label::setColour, 0xfff1d9)
+                .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
                 .set(&Label::setAlign, TextAlign::CENTRE)
                 .set(&Label::setOutline, 0x06111b, 3)
                 .set(&Label::setShrinking, true),

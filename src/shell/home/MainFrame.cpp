@@ -34,7 +34,7 @@ public:
             }));
         const auto label = std::make_shared<TextLabel>(name);
         label->setFontSize(32);
-        label->setColour(0xfff1d9);
+        label->setColour(FontDefine::FONT_COLOR_WHITE);
         label->setOutline(0x06111b, 3);
         const double edge = isGolden ? GOLDEN_EDGE : EDGE;
         setWidth(label->width() + 2 * edge);

@@ -43,7 +43,7 @@ PortraitFrame::PortraitFrame(const std::string& state) : Layout(420, 150) {
         placed(part<C2DImage>().as(NAMED(imgHead)), {10, 10, 130, 130}, {6, 6, 112, 112}),
         text({164, 34, 210, 42}, {146, 12, 250, 50}, 32, 36)
             .as(NAMED(lblPlayerName))
-            .set(&Label::setColour, 0xfff1d9),
+            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE),
         text({0, 0, 0, 0}, {146, 64, 50, 40}, 28, 28)
             .set(&Label::setText, "LV.")
             .set(&Label::setColour, 0x8fe9ff)

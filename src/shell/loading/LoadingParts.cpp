@@ -42,7 +42,7 @@ void ColorProgress::showLoaded(f64 percent) {
 
 DownloadTip::DownloadTip() {
     setFontSize(28);
-    setColour(0x8fb0c4);
+    setColour(Tone::QUIET);
     setAlign(TextAlign::CENTRE);
     const auto show = [this](const std::string& text) { setText(text); };
     keep(Send::getMessage(MsgType::UPDATE_DOWN_LOAD_PROGRESS_TIP, show));

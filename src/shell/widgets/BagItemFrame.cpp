@@ -49,7 +49,7 @@ BagItemFrame::BagItemFrame() : Layout(SIZE, SIZE) {
         textLine<NumLabel>({13, 110, 142, 58}, 46, 0xffffff)
             .as(NAMED(lblUpLevel))
             .set(&Label::setAlign, TextAlign::RIGHT)
-            .set(&Label::setOutline, 0x04101a, 4.6),
+            .set(&Label::setOutline, Tone::DARK, 4.6),
     });
     setStates({"NORMAL", "GREEN", "BLUE", "PURPLE", "ORANGE"});
 }

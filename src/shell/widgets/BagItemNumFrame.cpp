@@ -27,7 +27,7 @@ BagItemNumFrame::BagItemNumFrame(const std::string& state) : Layout(CELL_WIDTH, 
             .set(&Label::setFontSize, 46)
             .set(&Label::setShrinking, true)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setOutline, 0x04101a, 4.6)
+            .set(&Label::setOutline, Tone::DARK, 4.6)
             .varies(&Label::setAlign, TextAlign::CENTRE, {{UP, TextAlign::RIGHT}})
             .varies(&Node::setX, 0.0, {{UP, 13.0}})
             .varies(&Node::setY, 160.0, {{UP, 110.0}})

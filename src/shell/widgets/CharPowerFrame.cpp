@@ -54,7 +54,7 @@ CharPowerFrame::CharPowerFrame() : Layout(460, 130) {
         part<C2DBitmapImage>(ui("char/power_fill.png")).as(NAMED(powerProcess)).at(184, 92).sized(248, 14),
         badge(part<C2DBitmapImage>()).as(NAMED(imgMil)).sized(BADGE.width, BADGE.height),
         badge(part<CharAdvanceAnimationFrame>()).as(NAMED(frmAdvanceAnimation)),
-        number(55, 0xffd24c, 0x3a1c00, 3).as(NAMED(lblPower)).at(192, 18).sized(184, 70),
+        number(55, Tone::GOLD, 0x3a1c00, 3).as(NAMED(lblPower)).at(192, 18).sized(184, 70),
         part<C2DAnimClip>().as(NAMED(mcAdvance)),
         number(64, 0xb8ff6a, 0x123f03, 4.5).as(NAMED(lblResult)).at(0, -100).sized(460, 100),
     });

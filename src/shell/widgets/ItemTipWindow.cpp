@@ -42,7 +42,7 @@ ItemTipFrame::ItemTipFrame() : Layout(TIP_WIDTH, LEAST_HEIGHT) {
         return part<TextLabel>().set(&Label::setFontSize, size).set(&Label::setColour, colour);
     };
     const auto headline = [&](f64 size, Colour colour) {
-        return text(size, colour).set(&Label::setOutline, 0x04101a, 2.5).set(&Label::setShrinking, true);
+        return text(size, colour).set(&Label::setOutline, Tone::DARK, 2.5).set(&Label::setShrinking, true);
     };
     constexpr f64 SHADOW = -30;
     build({
@@ -50,7 +50,7 @@ ItemTipFrame::ItemTipFrame() : Layout(TIP_WIDTH, LEAST_HEIGHT) {
             .anchored({.left = SHADOW, .right = SHADOW, .top = SHADOW, .bottom = SHADOW}),
         part<BagItemFrame>().as(NAMED(frmItem)).at(18, 14).scaled(0.62),
         headline(38, 0xffffff).as(NAMED(lblItemName)).at(142, 22).sized(300, 48),
-        headline(34, 0xffd24c).as(NAMED(lblPower)).at(142, 70).sized(300, 44),
+        headline(34, Tone::GOLD).as(NAMED(lblPower)).at(142, 70).sized(300, 44),
         text(32, TITLE_COLOUR)
             .as(NAMED(txtAwardDesc))
             .at(30, CONTENT_TOP + 16)

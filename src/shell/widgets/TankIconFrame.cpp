@@ -55,7 +55,7 @@ TankIconFrame::TankIconFrame() : Layout(150, 178) {
         part<C2DImage>(ui("tank/card_ground.png")).as(NAMED(imgGround)).at(10, 12).sized(130, 154),
         avatar,
         part<C2DBitmapImage>().as(NAMED(imgTankGradeBg)).sized(150, 178),
-        part<NumLabel>().as(NAMED(lblLevel)).at(17, 14).set(&Label::setOutline, 0x04101a, 3),
+        part<NumLabel>().as(NAMED(lblLevel)).at(17, 14).set(&Label::setOutline, Tone::DARK, 3),
         part<TankIconStarsFrame>().as(NAMED(frmStar)).anchored({.top = 112, .centreX = 0}),
         part<NumLabel_s>()
             .as(NAMED(lblPower))
@@ -64,7 +64,7 @@ TankIconFrame::TankIconFrame() : Layout(150, 178) {
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
             .set(&Label::setColour, 0xffd75a)
-            .set(&Label::setOutline, 0x04101a, 2),
+            .set(&Label::setOutline, Tone::DARK, 2),
     });
     setStates({"Normal", "Unable"});
 }

@@ -57,7 +57,7 @@ ChestPanel::ChestPanel(u32 chestType) : Layout(PANEL.width, PANEL.height), m_che
     add(line(kind.title, 40, 0xffeebb)
             .at(110, -38)
             .sized(264, 62)
-            .set(&Label::setOutline, 0x04101a, 3)
+            .set(&Label::setOutline, Tone::DARK, 3)
             .node());
     add(part<C2DImage>(ResPath::IMG_CHEST_LIST[chestType])
             .as(NAMED(imgChest))

@@ -42,7 +42,7 @@ ChatRender::ChatRender() : Layout(ROW_WIDTH, ROW_HEIGHT) {
             .as(NAMED(lblSendTime))
             .at(640, 34)
             .wide(124)
-            .set(&Label::setColour, 0x8fb0c4)
+            .set(&Label::setColour, Tone::QUIET)
             .set(&Label::setAlign, TextAlign::RIGHT),
         part<Box>(Colour(0x7fe4f5, 0.14)).anchored({.left = 20, .right = 20, .bottom = 0}).high(2),
     });
@@ -119,7 +119,7 @@ ChatChannelRenderer::ChatChannelRenderer() : RowOf(CHANNEL_WIDTH, CHANNEL_HEIGHT
             .anchored({.left = 8, .right = 8, .top = 18})
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setShrinking, true)
-            .set(&Label::setOutline, 0x04101a, 2.5),
+            .set(&Label::setOutline, Tone::DARK, 2.5),
     });
     keep(on(EventType::TAP, [this] { dispatch(RENDER_CLICK, m_channel); }));
 }
@@ -183,7 +183,7 @@ AnyPart ChatFrame::panel() {
                 .set(&Label::setFontSize, 30)
                 .set(&Label::setAlign, TextAlign::CENTRE)
                 .set(&Label::setShrinking, true)
-                .set(&Label::setOutline, 0x04101a, 2.5),
+                .set(&Label::setOutline, Tone::DARK, 2.5),
             part<C2DImage>(ui("chat/img_up.png")).at(262, 718).sized(36, 28).touch(Touch::NONE),
             part<InputField>(GameText::CHAT_INPUT).as(NAMED(txtInput)).at(318, 694).sized(362, 82),
             part<C2DButton>(SEND).as(NAMED(btnSendMsg)).at(690, 694),

@@ -24,8 +24,8 @@ EmailRender::EmailRender() : RowOf(590, 202) {
         part<C2DImage>(ui("public/row.png")).sized(590, 188),
         part<C2DImage>().as(NAMED(imgMail)).at(12, 20),
         text(part<TextLabel>(), 32, 32, FontDefine::FONT_COLOR_WHITE).as(NAMED(lblTitle)),
-        text(part<TextLabel>(), 84, 28, 0x8fb0c4).as(NAMED(lblSender)),
-        text(part<NumLabel>(), 128, 26, 0x8fb0c4).as(NAMED(lblTime)),
+        text(part<TextLabel>(), 84, 28, Tone::QUIET).as(NAMED(lblSender)),
+        text(part<NumLabel>(), 128, 26, Tone::QUIET).as(NAMED(lblTime)),
         part<C2DImage>(ui("shop/btn_next.png"))
             .at(522, 66)
             .sized(50, 55)
@@ -76,7 +76,7 @@ EmailContentFrame::EmailContentFrame() : Layout(600, 700) {
             .set(&Label::setFontSize, 42)
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setVerticalAlign, VerticalAlign::MIDDLE)
-            .set(&Label::setOutline, 0x04101a, 3)
+            .set(&Label::setOutline, Tone::DARK, 3)
             .set(&Label::setShrinking, true),
         part<Node>()
             .at(60, 92)

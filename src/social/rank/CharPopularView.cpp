@@ -30,7 +30,7 @@ CharPopularRender::CharPopularRender() : Layout(400, 450) {
                     .set(&Label::setFontSize, 42)
                     .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
                     .set(&Label::setAlign, TextAlign::CENTRE)
-                    .set(&Label::setOutline, 0x04101a, 3)
+                    .set(&Label::setOutline, Tone::DARK, 3)
                     .set(&Label::setShrinking, true),
                 part<Row>(10.0)
                     .anchored({.top = 340, .centreX = 0})

@@ -31,7 +31,7 @@ PvpRankRender::PvpRankRender() : RowOf(1120, 112) {
         text(part<NumLabel>(), 24, 104, 46, FontDefine::FONT_COLOR_WHITE)
             .as(NAMED(lblRank))
             .set(&Label::setAlign, TextAlign::CENTRE),
-        part<Box>(0x04101a)
+        part<Box>(Tone::DARK)
             .as(NAMED(m_card))
             .at(154, 6)
             .sized(128, 100)

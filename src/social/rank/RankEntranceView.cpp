@@ -56,7 +56,7 @@ RankRenderFrame::RankRenderFrame() : Layout(452, 686) {
             .sized(372, 76)
             .set(&Label::setFontSize, 25)
             .set(&Label::setBold, false)
-            .set(&Label::setColour, 0xfff1d9)
+            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
             .set(&Label::setAlign, TextAlign::CENTRE)
             .set(&Label::setWrapping, true)
             .set(&Label::setShrinking, true),
