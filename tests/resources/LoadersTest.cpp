@@ -156,6 +156,20 @@ TEST_F(Queue, FilesOnTheDeviceDoNotWaitForTheServer) {
     waitFor(1);
 }
 
+TEST_F(Queue, WhoAsksAgainWhenHeHearsOfAFailureIsAnswered) {
+    std::vector<std::string> read;
+    auto& queue = CUrlLoaderManager::instance();
+    subscriptions += queue.load(folder + "late", [&](const CUrlLoaderManager::Content& missing) {
+        EXPECT_FALSE(missing);
+        EXPECT_TRUE(writeFile(folder + "late", "5"));
+        subscriptions += queue.load(folder + "late", [&](const CUrlLoaderManager::Content& content) {
+            read.push_back(content ? *content : "nothing");
+        });
+    });
+    EXPECT_TRUE(turnUntil([&] { return !read.empty(); }));
+    EXPECT_THAT(read, ElementsAre("5"));
+}
+
 TEST_F(Queue, StopsWhatIsNotWantedAnyMore) {
     server.serveOnly({{"a", "1"}, {"b", "2"}, {"c", "3"}});
     auto& queue = CUrlLoaderManager::instance();

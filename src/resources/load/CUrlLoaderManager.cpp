@@ -88,6 +88,7 @@ void CUrlLoaderManager::fail(Download& download) {
 void CUrlLoaderManager::end(Download& download, const Content& content) {
     const auto place = find(m_running, download.url);
     const auto keptAlive = *place;
+    download.url.clear();  // another request for this file is not answered by this call, but by a new load
     download.callbacks.send(content);
     std::erase(m_running, keptAlive);
     startWaiting();
