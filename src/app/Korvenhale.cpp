@@ -12,7 +12,6 @@
 #include "platform/display/Stage.h"
 #include "platform/io/Background.h"
 #include "platform/io/Device.h"
-#include "platform/io/Files.h"
 #include "platform/motion/Ambience.h"
 #include "player/CharModel.h"
 #include "resources/start/ResourceTool.h"
@@ -106,9 +105,9 @@ void Korvenhale::loadChannel() {
 /// While developing they lie in the package. Otherwise they have been downloaded with the tables.
 void Korvenhale::loadCatalogues() {
     if (GlobalData::resourceMode() || GameDefine::LOCALE == LOCALE_DEF::ZH_CN) return;
-    const auto lost = Language::readCatalogues(device().facts.packageFolder + "/res/" + GameDefine::LOCALE);
-    for (std::size_t i = 0; i < lost.size(); ++i)
-        CLog::log("load mo io error", "korvenhale");
+    const std::string folder = device().facts.packageFolder + "/res/" + GameDefine::LOCALE;
+    for (const std::string& name : Language::readCatalogues(folder))
+        CLog::log("load mo io error: " + folder + "/" + name, "korvenhale");
 }
 
 void Korvenhale::startGame() {

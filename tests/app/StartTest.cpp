@@ -89,7 +89,8 @@ TEST_F(StartTest, WithoutTranslationsTheGameSpeaksItsOwnLanguage) {
     ASSERT_TRUE(removePath(watched->facts.packageFolder + "/res/vi_VN"));
     run.start();
     ASSERT_TRUE(run.untilLogin());
-    EXPECT_EQ(std::ranges::count(CLog::infoList(), "load mo io error @korvenhale"), 6);
+    const auto isComplaint = [](const std::string& line) { return line.starts_with("load mo io error"); };
+    EXPECT_EQ(std::ranges::count_if(CLog::infoList(), isComplaint), 6);
 }
 
 TEST_F(StartTest, ANewerVersionIsTheEndOfTheWay) {
