@@ -5,7 +5,6 @@
 #include "core/ResPath.h"
 #include "social/rank/RankParts.h"
 #include "theme/EmptyNote.h"
-#include "theme/TopBand.h"
 
 namespace kv {
 
@@ -43,7 +42,7 @@ CharRankRender::CharRankRender() : RowOf(1112, 112) {
             .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
             .set(&Label::setShrinking, true),
         part<C2DImage>(ui("arena/swords.png")).at(417, 27).sized(58, 58),
-        number(478, 160, 0xffd24c).as(NAMED(lblScore)),
+        number(478, 160, Tone::GOLD).as(NAMED(lblScore)),
         part<C2DImage>(ResPath::QUEST_ICON_PATH + "tech.png").at(648, 26).sized(56, 56),
         number(708, 116, 0xffffff).as(NAMED(lblWorship)),
         part<C2DImage>(ResPath::ITEM_ICON_PATH + "tech.png").as(NAMED(imgProduct)).at(834, 24).sized(64, 64),
@@ -82,7 +81,7 @@ CharRankFrame::CharRankFrame() : Layout(1920, 1080) {
             .set(&Label::setShrinking, true);
     };
     build({
-        rankHeader(GameText::RANK_CHAR_TITLE),
+        rankStadium(),
         rankPlate({150, 128, 1160, 920}),
         part<List>()
             .as(NAMED(lstRank))
@@ -111,7 +110,7 @@ CharRankFrame::CharRankFrame() : Layout(1920, 1080) {
             }),
         rankArrow(false).as(NAMED(btnPreRank)),
         rankArrow(true).as(NAMED(btnNextRank)),
-        windowEdges({part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack))}),
+        part<ScreenHeader>(GameText::RANK_CHAR_TITLE).as(NAMED(frmHeader)),
     });
     lstRank->setRow<CharRankRender>();
 }

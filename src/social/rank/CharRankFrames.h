@@ -2,6 +2,7 @@
 
 #include "platform/display/List.h"
 #include "player/CharWatch.h"
+#include "shell/widgets/ScreenHeader.h"
 #include "shell/widgets/TankIconFrame.h"
 #include "social/rank/RankStructs.h"
 #include "theme/C2DButton.h"
@@ -38,7 +39,8 @@ private:
 class CharRankFrame : public Layout {
 public:
     CharRankFrame();
-    std::shared_ptr<C2DButton> btnBack, btnHelpTech, btnTechCenter;
+    std::shared_ptr<ScreenHeader> frmHeader;
+    std::shared_ptr<C2DButton> btnHelpTech, btnTechCenter;
     std::shared_ptr<List> lstRank;
     std::shared_ptr<Node> grpHelpTech, grpTechCenter;
     std::shared_ptr<TextLabel> lblTip, lblAlreadyHelp;

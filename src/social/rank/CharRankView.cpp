@@ -83,7 +83,7 @@ void CharRankView::release() {
 }
 
 void CharRankView::listenToControls() {
-    keep(m_frame->btnBack->on(EventType::TAP, [this] { closeSelf(); }));
+    keep(m_frame->frmHeader->btnBack->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frame->btnHelpTech->on(EventType::TAP, [this] { help(); }));
     keep(m_frame->btnTechCenter->on(EventType::TAP,
                                     [] { CWindowManager::getInstance().openWindow(WindowId::TECH_CENTER); }));

@@ -3,30 +3,13 @@
 #include "core/GUITools.h"
 #include "platform/motion/SmallMotions.h"
 #include "theme/Lights.h"
-#include "theme/TopBand.h"
 
 namespace kv {
 
-Part<Node> rankHeader(const std::string& title) {
-    const auto veil = part<Box>(Colour(0x04101a, 0.28)).sized(1920, 1080).touch(Touch::NONE);
+Part<Node> rankStadium() {
+    const auto veil = part<Box>(Tone::shade(0.28)).sized(1920, 1080).touch(Touch::NONE);
     GUITools::bgScale(*veil.node());
-    return part<Node>()
-        .sized(1920, 1080)
-        .with({
-            part<StageBackground>(ui("public/room_stadium.png")),
-            veil,
-            windowEdges({
-                topBand(),
-                part<C2DImage>(ui("main/m0_2.png")),
-                part<TextLabel>(title)
-                    .at(278, 20)
-                    .wide(600)
-                    .set(&Label::setFontSize, 50)
-                    .set(&Label::setColour, 0xc0f2ff)
-                    .set(&Label::setOutline, 0x0a2234, 3)
-                    .set(&Label::setShrinking, true),
-            }),
-        });
+    return part<Node>().sized(1920, 1080).with({part<StageBackground>(ui("public/room_stadium.png")), veil});
 }
 
 Part<Node> rankPlate(const Rect& place) {

@@ -9,8 +9,8 @@ namespace kv {
 
 // What the leaderboards that fill the screen have in common.
 
-/// The stadium, and over it the header with the name of the leaderboard.
-Part<Node> rankHeader(const std::string& title);
+/// The stadium behind them, a little darker than it is.
+Part<Node> rankStadium();
 /// The plate under a list.
 Part<Node> rankPlate(const Rect& place);
 /// The fires on the picture of the commanders' leaderboard, which lies at this place.

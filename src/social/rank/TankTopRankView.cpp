@@ -15,7 +15,6 @@
 #include "social/rank/RankParts.h"
 #include "theme/EmptyNote.h"
 #include "theme/TextLine.h"
-#include "theme/TopBand.h"
 
 namespace kv {
 
@@ -32,7 +31,7 @@ TankTopRankRender::TankTopRankRender() : RowOf(276, 556) {
             .wide(244)
             .set(&Label::setFontSize, 38)
             .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setOutline, 0x04101a, 3)
+            .set(&Label::setOutline, Tone::DARK, 3)
             .set(&Label::setShrinking, true),
         part<TankIconFrame>().as(NAMED(frmItem)).at(18, 92).scaled(TANK_SCALE),
         part<Row>(8.0)
@@ -82,7 +81,7 @@ TankTopRankFrame::TankTopRankFrame() : Layout(1920, 1080) {
             });
     };
     build({
-        rankHeader(GameText::RANK_TITLE2),
+        rankStadium(),
         rankPlate({150, 128, 1620, 620}),
         part<List>(List::Direction::HORIZONTAL)
             .as(NAMED(lstTank))
@@ -111,7 +110,7 @@ TankTopRankFrame::TankTopRankFrame() : Layout(1920, 1080) {
             .set(&Label::setAlign, TextAlign::CENTRE),
         rankArrow(false).as(NAMED(btnPreRank)),
         rankArrow(true).as(NAMED(btnNextRank)),
-        windowEdges({part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack))}),
+        part<ScreenHeader>(GameText::RANK_TITLE2).as(NAMED(frmHeader)),
     });
     lstTank->setRow<TankTopRankRender>();
 }
@@ -151,7 +150,7 @@ void TankTopRankView::release() {
 }
 
 void TankTopRankView::listenToControls() {
-    keep(m_frame->btnBack->on(EventType::TAP, [this] { closeSelf(); }));
+    keep(m_frame->frmHeader->btnBack->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frame->btnGoldWorship->on(EventType::TAP, [this] { askToWorship(COIN_TYPE::COIN_GOLDEN); }));
     keep(m_frame->btnCashWorship->on(EventType::TAP, [this] { askToWorship(COIN_TYPE::COIN_CASH); }));
     for (const auto& arrow : {m_frame->btnPreRank, m_frame->btnNextRank})

@@ -3,6 +3,7 @@
 #include "core/CModalWindow.h"
 #include "core/LifeCycle.h"
 #include "platform/display/List.h"
+#include "shell/widgets/ScreenHeader.h"
 #include "shell/widgets/TankIconFrame.h"
 #include "social/rank/RankProxyBase.h"
 #include "social/rank/RankStructs.h"
@@ -31,7 +32,8 @@ private:
 class TankTopRankFrame : public Layout {
 public:
     TankTopRankFrame();
-    std::shared_ptr<C2DButton> btnBack, btnGoldWorship, btnCashWorship;
+    std::shared_ptr<ScreenHeader> frmHeader;
+    std::shared_ptr<C2DButton> btnGoldWorship, btnCashWorship;
     std::shared_ptr<C2DImage> btnPreRank, btnNextRank, imgHeart;
     std::shared_ptr<List> lstTank;
     std::shared_ptr<Node> grpGoldWorship, grpCashWorship, tip;
