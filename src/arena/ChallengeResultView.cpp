@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "arena/ChallengeModel.h"
-#include "arena/LineupOrder.h"
 #include "battle/BattleTool.h"
 #include "battle/model/BattleModel.h"
 #include "battle/result/ResultScene.h"
@@ -15,6 +14,7 @@
 #include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"
 #include "player/CurrencyTool.h"
+#include "player/TankInstanceTool.h"
 #include "protocol/EconomyCodes.h"
 #include "theme/Celebration.h"
 #include "theme/DialogBackground.h"
@@ -68,7 +68,7 @@ TeamResultFrame::TeamResultFrame(bool isWon) : Layout(1920, 1080) {
             .with({
                 part<TextLabel>(GameText::ARENA_LEVEL)
                     .set(&Label::setFontSize, 42)
-                    .set(&Label::setColour, 0x8fb0c4),
+                    .set(&Label::setColour, Tone::QUIET),
                 part<NumLabel>()
                     .as(NAMED(lblCharLevel))
                     .set(&Label::setFontSize, 64)
@@ -99,8 +99,9 @@ ChallengeResultView::ChallengeResultView()
 
 void ChallengeResultView::showTanks() {
     auto& lineup = ChallengeModel::getInstance().arrAttack;
-    std::ranges::stable_sort(lineup, std::greater(),
-                             [](const std::string& uuid) { return placeInLineup(ownTank(uuid)); });
+    std::ranges::stable_sort(lineup, std::greater(), [](const std::string& uuid) {
+        return TankInstanceTool::placeInLineup(ownTank(uuid));
+    });
     for (std::size_t i = 0; i < m_frame->frmTank.size(); ++i) {
         TankIconExpFrame& cell = *m_frame->frmTank[i];
         const TankPtr tank = i < lineup.size() ? ownTank(lineup[i]) : nullptr;
@@ -129,7 +130,7 @@ void ChallengeResultView::leave() {
 
 SportsAwardFrame::SportsAwardFrame() : Layout(1100, 820) {
     build({
-        part<Box>(Colour(0x04101a, 0.35)).at(-1000, -500).sized(3100, 1900).touch(Touch::NONE),
+        part<Box>(Tone::shade(0.35)).at(-1000, -500).sized(3100, 1900).touch(Touch::NONE),
         part<C2DImage>(ui("arena/hush.png")).at(-90, -130).touch(Touch::NONE),
         part<C2DImage>(ui("tank/new_rays.png"))
             .at(-400, -960)
@@ -141,10 +142,10 @@ SportsAwardFrame::SportsAwardFrame() : Layout(1100, 820) {
         middle<TextLabel>({60, 144, 980, 64}, 50, 0xffd75a, GameText::ARENA_NEW_BEST)
             .set(&Label::setFadingColour, 0xfffbd0, 0xff9c10)
             .set(&Label::setOutline, 0x4a2002, 4),
-        middle<TextLabel>({60, 240, 300, 46}, 34, 0x8fb0c4, GameText::ARENA_OLD_BEST),
+        middle<TextLabel>({60, 240, 300, 46}, 34, Tone::QUIET, GameText::ARENA_OLD_BEST),
         middle<NumLabel>({60, 300, 300, 120}, 96, 0xb9cdda)
             .as(NAMED(lblOldBestRank))
-            .set(&Label::setOutline, 0x04101a, 4),
+            .set(&Label::setOutline, Tone::DARK, 4),
         part<C2DImage>(ui("arena/up.png")).at(500, 252).sized(100, 100),
         middle<NumLabel>({450, 356, 200, 70}, 64, 0x8dea45)
             .as(NAMED(lblRankChange))

@@ -3,7 +3,6 @@
 #include "arena/ChallengeLineupViews.h"
 #include "arena/ChallengeModel.h"
 #include "arena/ChallengeTool.h"
-#include "arena/LineupOrder.h"
 #include "core/CTime.h"
 #include "core/CWindowManager.h"
 #include "core/GameText.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "arena/LineupOrder.h"
 #include "garage/BringTank.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/TankInstanceTool.h"
@@ -52,8 +51,8 @@ void SelectTeamView::leave(std::size_t place) {
 }
 
 void SelectTeamView::refresh() {
-    std::ranges::stable_sort(m_lineup, {},
-                             [](const std::string& uuid) { return placeInLineup(ownTank(uuid)); });
+    std::ranges::stable_sort(
+        m_lineup, {}, [](const std::string& uuid) { return TankInstanceTool::placeInLineup(ownTank(uuid)); });
     m_kept = m_lineup;
     showTanks();
     showLineup();
@@ -65,7 +64,7 @@ void SelectTeamView::showTanks() {
     for (const TankPtr& tank : TankInstanceModel::getInstance().getTankList())
         rows.push_back({tank, isIn(m_lineup, *tank)});
     std::ranges::stable_sort(rows, std::greater(), [](const OnBattleTankStruct& row) {
-        return std::pair(row.tankInst->m_level, placeInLineup(row.tankInst));
+        return std::pair(row.tankInst->m_level, TankInstanceTool::placeInLineup(row.tankInst));
     });
     m_frame->lstTank->setItems(rows);
 }

@@ -6,7 +6,6 @@
 #include "net/NetMsg.h"
 #include "player/TankInstanceTool.h"
 #include "player/tables/StageTables.h"
-#include "player/tables/TankTables.h"
 #include "protocol/BattleCodes.h"
 #include "protocol/ProgressCodes.h"
 #include "protocol/TankCodes.h"
@@ -37,11 +36,6 @@ TankPtr firstWith(i32 flag) {
     const auto place = std::ranges::find_if(
         tanks, [flag](const TankPtr& tank) { return (tank->m_extFlag & u32(flag)) != 0; });
     return place == tanks.end() ? nullptr : *place;
-}
-
-u32 sortValue(const TankPtr& tank) {
-    const auto* base = TankBaseData::getTemplet(tank->m_tpltId);
-    return base ? base->nSortVal : 0;
 }
 
 }  // namespace
@@ -134,7 +128,7 @@ void SelectAssistTankView::choose(const TankPtr& tank) {
 }
 
 void SelectAssistTankView::refresh() {
-    std::ranges::stable_sort(m_chosen, {}, sortValue);
+    std::ranges::stable_sort(m_chosen, {}, TankInstanceTool::placeInLineup);
     std::vector<TankPtr> tanks = TankInstanceModel::getInstance().getTankList();
     std::erase_if(tanks, TankInstanceTool::isOnBattleTank);
     m_frmSelectTank->showTanks(tanks, 0, [this](const TankInstance& tank) {

@@ -96,4 +96,9 @@ private:
     Subscription m_anotherCharacter;
 };
 
+/// The player's tank with this uuid, if there is one.
+inline TankPtr ownTank(const std::string& uuid) {
+    return TankInstanceModel::getInstance().getTank(uuid);
+}
+
 }  // namespace kv

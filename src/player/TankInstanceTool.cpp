@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <fmt/format.h>
+#include <limits>
 #include <numeric>
 
 #include "core/CLog.h"
@@ -210,6 +211,11 @@ std::string TankInstanceTool::getTankAvatarByBrief(const OTHER_BRIEF& tank) {
 
 std::string TankInstanceTool::getFoeAvatar(const std::string& avatar) {
     return avatar.empty() ? "" : std::string(avatar).insert(avatar.rfind('/') + 1, "foe_");
+}
+
+u32 TankInstanceTool::placeInLineup(const TankPtr& tank) {
+    const auto* row = tank ? TankBaseData::getTemplet(tank->m_tpltId) : nullptr;
+    return row ? row->nSortVal : std::numeric_limits<u32>::max();
 }
 
 bool TankInstanceTool::isOnBattleTank(const TankPtr& tank) {

@@ -84,6 +84,9 @@ struct TankInstanceTool {
     /// Some tank has an empty slot for this piece.
     static bool canTankEquip(u32 itemId);
 
+    /// Where a tank stands in lineups: by its number in the table. One that the player no longer has comes
+    /// last.
+    static u32 placeInLineup(const TankPtr& tank);
     /// Orders the player's tanks: below 0 when `a` comes first. Level, experience, power and template decide,
     /// the higher one first.
     static i32 sortAlreadyHaveTankRule(const TankInstance& a, const TankInstance& b);

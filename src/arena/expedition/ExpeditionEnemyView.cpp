@@ -1,6 +1,5 @@
 #include "arena/expedition/ExpeditionEnemyView.h"
 
-#include "arena/LineupOrder.h"
 #include "arena/expedition/ExpeditionModel.h"
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
@@ -8,6 +7,7 @@
 #include "net/NetMsg.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/CharTool.h"
+#include "player/TankInstanceModel.h"
 #include "theme/DialogBackground.h"
 #include "theme/Lights.h"
 #include "theme/TextLine.h"
