@@ -9,7 +9,8 @@ namespace kv {
 
 /// What the player sees while an answer is awaited, and what follows when it doesn't come.
 struct Waiting {
-    static constexpr i64 PATIENCE = 10'000;  // milliseconds
+    // Milliseconds: until the server counts as silent, and until the player notices that he waits.
+    static constexpr i64 PATIENCE = 10'000, UNNOTICED = 250;
 
     std::string text = {};              ///< beneath the turning wheel
     std::function<void()> giveUp = {};  ///< at once: ends what must not be answered any more

@@ -22,8 +22,8 @@ Subscriptions whenAnswered(std::initializer_list<u16> answers, const std::functi
 /// How long the rest goes on after the answer. Who has noticed that he waits may just be about to tap again,
 /// and would pay a new price before he has seen it.
 i64 restAfter(i64 begin) {
-    constexpr i64 UNNOTICED = 250, TO_LOOK = 300;
-    return clock().now() - begin > UNNOTICED ? TO_LOOK : 0;
+    constexpr i64 TO_LOOK = 300;
+    return clock().now() - begin > Waiting::UNNOTICED ? TO_LOOK : 0;
 }
 
 bool sendOrTell(const Packet& request) {

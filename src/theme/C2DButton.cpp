@@ -1,6 +1,7 @@
 #include "theme/C2DButton.h"
 
 #include "core/GUITools.h"
+#include "net/Waiting.h"
 #include "platform/motion/Clock.h"
 
 namespace kv {
@@ -27,11 +28,10 @@ void C2DButton::setEnabled(bool enabled) {
 }
 
 void C2DButton::setWaiting(bool waiting) {
-    constexpr i64 UNNOTICED = 250;
     if (waiting == isWaiting()) return;
     Button::setWaiting(waiting);
     if (waiting)
-        m_patience = clock().after(UNNOTICED, [this] { showWheel(true); });
+        m_patience = clock().after(Waiting::UNNOTICED, [this] { showWheel(true); });
     else
         showWheel(false);
 }

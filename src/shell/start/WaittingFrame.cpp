@@ -2,13 +2,14 @@
 
 #include "core/GUITools.h"
 #include "core/GameDefine.h"
+#include "net/Waiting.h"
 #include "platform/motion/Motion.h"
 #include "theme/Pictures.h"
 
 namespace kv {
 
 WaittingFrame::WaittingFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGHT) {
-    constexpr f64 DARKNESS = 0.2, WHEEL = 140, UNNOTICED = 0.25;
+    constexpr f64 DARKNESS = 0.2, WHEEL = 140;
     const auto veil = part<Box>(Colour(0x000000, DARKNESS)).sized(width(), height());
     const auto sign = part<Node>()
                           .sized(width(), height())
@@ -31,7 +32,7 @@ WaittingFrame::WaittingFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME
                           });
     build({sign});
     sign.node()->setAlpha(0);
-    keep(play(inOrder({wait(UNNOTICED), fadeTo(sign.node(), 1, 0.15)})));
+    keep(play(inOrder({wait(Waiting::UNNOTICED / 1000.0), fadeTo(sign.node(), 1, 0.15)})));
     setName("WaittingFrame");
     busy->loadAndPlay(ui("anim/waiting.anim"), 0);
     GUITools::bgScale(*veil.node());
