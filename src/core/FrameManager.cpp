@@ -2,8 +2,6 @@
 
 #include <utility>
 
-#include "platform/motion/Clock.h"
-
 namespace kv {
 
 namespace {

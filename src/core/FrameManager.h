@@ -3,14 +3,14 @@
 #include <functional>
 
 #include "platform/base/Signal.h"
-#include "platform/base/Types.h"
+#include "platform/motion/Clock.h"
 
 namespace kv {
 
 /// Calls back with the game's frames, 24 times a second, as long as the subscription is held.
 class FrameManager {
 public:
-    static constexpr i64 FRAME_RATE = 24;
+    static constexpr i64 FRAME_RATE = Clock::TICKS_PER_SECOND;
     using Call = std::function<void()>;
 
     static FrameManager& getInstance();

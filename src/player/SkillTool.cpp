@@ -15,7 +15,6 @@
 #include "platform/base/Whole.h"
 #include "player/CharTool.h"
 #include "player/PendingAnswer.h"
-#include "player/PlayerNeeds.h"
 #include "player/VipTool.h"
 #include "player/tables/LevelTables.h"
 #include "player/tables/SkillData.h"

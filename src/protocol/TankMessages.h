@@ -63,7 +63,7 @@ struct NotifyTryTank : NetMessage<MSG_NOTIFY_TANK_TRY> {
     void fields(auto& wire) { wire(m_nTankId); }
 };
 
-/// A request for a tank was refused. Nothing in the client uses it.
+/// A request for a tank was refused: whoever waits for its answer waits no more.
 struct NotifyTankOpFail : NetMessage<MSG_NOTIFY_TANK_OP_FAIL> {
     std::string m_tankUuid;
     u32 m_nType{};

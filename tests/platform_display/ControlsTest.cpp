@@ -15,11 +15,11 @@ using testing::ElementsAre;
 class Controls : public testing::Test {
 protected:
     void tap(Point at) {
-        stage->pointerDown(at, 0);
+        stage->pointerDown(at);
         stage->pointerUp(at, 10);
     }
     void drag(Point from, Point to, int steps = 5) {
-        stage->pointerDown(from, 0);
+        stage->pointerDown(from);
         for (int i = 1; i <= steps; ++i) {
             stage->pointerMove({from.x + (to.x - from.x) * i / steps, from.y + (to.y - from.y) * i / steps});
             stage->advance(16);
@@ -58,7 +58,7 @@ TEST_F(Controls, AButtonFollowsThePointerAndADisabledOneLetsTouchesThrough) {
     drag({50, 25}, {300, 300});
     EXPECT_EQ(taps, 1);
     EXPECT_EQ(button->state(), ButtonState::UP);
-    stage->pointerDown({50, 25}, 0);
+    stage->pointerDown({50, 25});
     button->setPosition(200, 200);  // its window grows
     stage->pointerUp({50, 25}, 10);
     EXPECT_EQ(button->state(), ButtonState::UP);
@@ -211,7 +211,7 @@ TEST_F(Lists, ARowHearsTapsWhereItShowsNothingAndAPressOutlivesNewItems) {
     const auto row = std::static_pointer_cast<ButtonRow>(list->row(1));
     int taps = 0;
     row->keep(row->button->on(EventType::TAP, [&] { ++taps; }));
-    stage->pointerDown({20, 60}, 0);
+    stage->pointerDown({20, 60});
     list->setItems(std::vector<int>{10, 11, 12});
     stage->settle();
     stage->pointerUp({20, 60}, 0);

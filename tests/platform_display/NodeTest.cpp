@@ -49,7 +49,7 @@ TEST(Node, AWindowMayCloseItselfInsideItsOwnButton) {
     }));
     window->add(std::exchange(button, nullptr));
     stage->add(std::exchange(window, nullptr));
-    stage->pointerDown({15, 15}, 0);
+    stage->pointerDown({15, 15});
     stage->pointerUp({15, 15}, 10);
     EXPECT_TRUE(finished);
     endTurn();
@@ -63,7 +63,7 @@ TEST(Node, ADoubleTapStaysOutOfWhatLiesBeneathAWindowThatItCloses) {
     beneath->keep(beneath->on(EventType::TAP, [&](Event&) { ++taps; }));
     window->keep(window->on(EventType::TAP, [raw = window.get()](Event&) { raw->removeFromParent(); }));
     const auto tap = [&](Point at, i64 now) {
-        stage->pointerDown(at, now);
+        stage->pointerDown(at);
         stage->pointerUp(at, now + 10);
     };
     stage->add(beneath);

@@ -222,7 +222,7 @@ TEST_F(ResourceCheck, ADamagedVersionSkipsNoUpdate) {
         const std::string newest = "1.0." + std::to_string(++number);
         all["zh_CN/a.txt"] = newest;
         addVersion(newest, {{"zh_CN/a.txt", newest}});
-        ResLocalConfigTool::setResourceVersionNum(damaged);
+        EXPECT_TRUE(ResLocalConfigTool::records().setVersion(damaged));
         start();
         start();
         EXPECT_EQ(installed(), summary(all));

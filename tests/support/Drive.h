@@ -72,7 +72,7 @@ public:
 
     void press(Point at, int touch = 0) {
         if (touch == 0) m_stage->pointerMove(at);
-        m_stage->pointerDown(at, clock().now() + m_pauses, touch);
+        m_stage->pointerDown(at, touch);
         finishTurn();
     }
     void move(Point to, int touch = 0) {

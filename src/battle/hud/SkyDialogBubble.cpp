@@ -7,7 +7,6 @@
 #include "battle/tables/DialogData.h"
 #include "core/CLog.h"
 #include "core/FontDefine.h"
-#include "core/GameText.h"
 
 namespace kv {
 

@@ -54,8 +54,8 @@ private:
         int sending = 0;
 
         void dropEnded() {
-            std::vector<std::shared_ptr<Slot>>
-                ended;  // destroyed last: a listener's captures may come back here
+            // Destroyed last: what a listener has captured may come back here.
+            std::vector<std::shared_ptr<Slot>> ended;
             std::erase_if(slots, [&](std::shared_ptr<Slot>& slot) {
                 if (slot->alive) return false;
                 ended.push_back(std::move(slot));

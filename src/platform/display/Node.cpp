@@ -66,14 +66,10 @@ Node::~Node() {
 // ---- the tree
 
 void Node::add(std::shared_ptr<Node> child) {
-    insert(std::move(child), m_children.size());
+    addAt(std::move(child), m_children.size());
 }
 
 void Node::addAt(std::shared_ptr<Node> child, std::size_t index) {
-    insert(std::move(child), index);
-}
-
-void Node::insert(std::shared_ptr<Node> child, std::size_t index) {
     if (!child || child->contains(this)) return;
     if (child->m_parent == this) {
         const std::size_t from = *indexOf(child.get());

@@ -217,7 +217,6 @@ private:
     friend class Canvas;
     struct Listeners;
 
-    void insert(std::shared_ptr<Node> child, std::size_t index);
     void detach(std::size_t index);
     void setStage(Stage* stage);
     void resize(Size size);

@@ -41,7 +41,7 @@ void Stage::send(EventType type, const std::shared_ptr<Node>& target, Point posi
     target->dispatch(event);
 }
 
-void Stage::pointerDown(Point position, i64, int touch) {
+void Stage::pointerDown(Point position, int touch) {
     playerActed.send();
     if (m_deaf.use_count() > 1) return;
     const auto target = nodeAt(position);
@@ -71,8 +71,8 @@ void Stage::pointerUp(Point position, i64 now, int touch) {
     tell(pointerReleased, EventType::RELEASE, target, position, touch);
     send(EventType::TOUCH_END, target, position, touch, false);
     if (touch != 0) return;
-    hover(target, position,
-          false);  // what was pressed may have moved away beneath a pointer that stood still
+    // What was pressed may have moved away beneath a pointer that stood still.
+    hover(target, position, false);
     send(EventType::RELEASE, target, position, touch, false);
     if (pressed.canTap && pressed.target.lock() == target && !isMeantForWhatHasGone(position, now))
         tap(target, position, now);

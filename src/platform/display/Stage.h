@@ -19,7 +19,7 @@ public:
 
     // What the player does. Touch 0 is the mouse or the first finger, and the only one that also acts as a
     // pointer. `now` is in milliseconds and tells double taps apart.
-    void pointerDown(Point position, i64 now, int touch = 0);
+    void pointerDown(Point position, int touch = 0);
     void pointerMove(Point position, int touch = 0);
     void pointerUp(Point position, i64 now, int touch = 0);
     /// The mouse has left the window, or the finger the glass: nothing is under the pointer.

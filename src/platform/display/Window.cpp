@@ -315,7 +315,7 @@ void Window::Impl::handleMouse(const SDL_Event& event, Stage& stage) {
                             next.type != event.type;
         if (isLast) stage.pointerMove(at(event.motion.x, event.motion.y));
     } else if (button.button == SDL_BUTTON_LEFT && button.state == SDL_PRESSED) {
-        stage.pointerDown(at(button.x, button.y), button.timestamp);
+        stage.pointerDown(at(button.x, button.y));
     } else if (button.button == SDL_BUTTON_LEFT) {
         stage.pointerUp(at(button.x, button.y), button.timestamp);
     }
@@ -326,7 +326,7 @@ void Window::Impl::handleFinger(const SDL_TouchFingerEvent& event, Stage& stage)
     if (touch < 0) return;
     const Size size = pixels();
     const Point at{double(event.x) * size.width, double(event.y) * size.height};
-    if (event.type == SDL_FINGERDOWN) return stage.pointerDown(at, event.timestamp, touch);
+    if (event.type == SDL_FINGERDOWN) return stage.pointerDown(at, touch);
     if (event.type == SDL_FINGERMOTION) return stage.pointerMove(at, touch);
     fingers[std::size_t(touch)].reset();
     stage.pointerUp(at, event.timestamp, touch);

@@ -7,7 +7,6 @@
 #include "core/CWindowManager.h"
 #include "core/GameDefine.h"
 #include "core/GameModel.h"
-#include "core/GameText.h"
 #include "core/Send.h"
 #include "core/Tip.h"
 #include "net/NetMsg.h"

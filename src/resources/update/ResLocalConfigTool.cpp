@@ -33,10 +33,6 @@ std::string ResLocalConfigTool::resourceVersionNum() {
     return version.empty() ? INIT_VERSION_NUM : version;
 }
 
-void ResLocalConfigTool::setResourceVersionNum(const std::string& version) {
-    log(records().setVersion(version));
-}
-
 std::string ResLocalConfigTool::moVersionNum() {
     const std::string version = readRecord(moRecord());
     return version.empty() ? INIT_VERSION_NUM : version;

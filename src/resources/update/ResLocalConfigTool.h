@@ -14,7 +14,6 @@ public:
     static constexpr const char* INIT_VERSION_NUM = "0.0.0";
 
     static std::string resourceVersionNum();
-    static void setResourceVersionNum(const std::string& version);
     static std::string moVersionNum();
     static void setMoVersionNum(const std::string& version);
 
