@@ -73,6 +73,7 @@ void returnTank(World& world, Vehicle& tank) {
     tank.place = world.startOf(tank.camp);
     tank.steps.clear();
     tank.correctedAt = world.now;
+    tank.isBeingCorrected = true;
     for (const BattleMember& member : world.setup.members)
         if (!member.isComputer) showTank(world, tank, member.accountId);
 }

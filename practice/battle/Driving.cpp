@@ -5,10 +5,11 @@ namespace {
 
 /// How long before the end of the running step the next one may be asked for, since the line delivers
 /// unevenly. A client that is too fast soon comes earlier than that.
-constexpr i64 EARLIEST = 300;
-/// What the client had on its way when it was corrected still begins at the wrong place: that is no reason to
-/// correct it again.
+constexpr i64 EARLIEST = 1200;
 constexpr i64 CORRECTION_PAUSE = 500;
+/// What the client had on its way when it was corrected still begins at the wrong place: that is no reason to
+/// correct it again, however slow the line is.
+constexpr i64 LONGEST_WAY = 5000;
 
 i64 durationOf(i32 direction, i32 speed) {
     return i64{lengthOfStep(direction)} * 1000 / speed;
@@ -32,6 +33,7 @@ void plan(World& world, Vehicle& vehicle, const GridStep& step) {
 void correct(World& world, Vehicle& vehicle) {
     if (world.now - vehicle.correctedAt < CORRECTION_PAUSE) return;
     vehicle.correctedAt = world.now;
+    vehicle.isBeingCorrected = true;
     ++vehicle.corrections;
     halt(world, vehicle);
 }
@@ -41,12 +43,14 @@ void correct(World& world, Vehicle& vehicle) {
 void requestStep(World& world, Vehicle& vehicle, const RequestMoveForward& request) {
     if (!vehicle.isAlive()) return;
     const CPoint place = vehicle.destination();
+    const bool isThere = CPoint{request.m_start_x, request.m_start_y} == place;
+    if (isThere) vehicle.isBeingCorrected = false;
+    if (vehicle.isBeingCorrected && world.now - vehicle.correctedAt < LONGEST_WAY) return;
     const GridStep step = stepFrom(place, request.m_direction);
     constexpr i32 SLOWEST = 12;
     const bool canDrive = isDirection(request.m_direction) && vehicle.speed() >= SLOWEST;
     const bool isTooEarly = !vehicle.steps.empty() && vehicle.steps.back().end > world.now + EARLIEST;
-    if (!canDrive || isTooEarly || CPoint{request.m_start_x, request.m_start_y} != place ||
-        !world.hasRoom(step.end, vehicle))
+    if (!canDrive || isTooEarly || !isThere || !world.hasRoom(step.end, vehicle))
         return correct(world, vehicle);
     plan(world, vehicle, step);
 }

@@ -84,6 +84,7 @@ struct Vehicle : Thing {
     std::deque<TimedStep> steps;  ///< the running one, and those that are to follow
     i32 facing = DirectionType::UP;
     i64 correctedAt = -10'000;
+    bool isBeingCorrected = false;  ///< the client hasn't driven on from there yet
     i32 corrections = 0;  ///< how often the client had to be put back to where the tank is
     i64 hitsBackAt = 0;
 

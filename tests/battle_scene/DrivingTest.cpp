@@ -88,6 +88,29 @@ TEST_F(Driving, TheOwnTankAnswersAtOnceAndNobodyJumps) {
     EXPECT_GT(run.allSent<RequestMoveForward>().size(), 50u);
 }
 
+TEST_F(Driving, ASlowLineCanBeDrivenOn) {
+    run.setDelay(1500, 500);
+    run.begin(DUEL, {SceneRun::player(SceneRun::SELF, CAMP_A), SceneRun::player(2, CAMP_B)});
+    for (const char* next : {"d", "s", "a", "s", "d"}) {
+        press(next);
+        run.play(2000);
+        letGo(next);
+    }
+    run.play(5000);
+    EXPECT_EQ(corrections(), 0);
+    EXPECT_EQ(place(), placeOnServer());
+
+    // A correction is heard late, and nothing that was sent before calls for another one.
+    for (const auto& vehicle : run.battle->world().vehicles)
+        if (vehicle->id == SELF) vehicle->place = {vehicle->place.x - 5 * GRID_EDGE, vehicle->place.y};
+    press("w");
+    run.play(6000);
+    letGo("w");
+    run.play(5000);
+    EXPECT_EQ(corrections(), 1);
+    EXPECT_EQ(place(), placeOnServer());
+}
+
 TEST_F(Driving, TheServerPutsTheTankWhereItIs) {
     run.setDelay(100, 0);
     run.begin(DUEL, {SceneRun::player(SceneRun::SELF, CAMP_A), SceneRun::player(2, CAMP_B)});
