@@ -1,5 +1,8 @@
 #include "app/Korvenhale.h"
 
+#include <algorithm>
+#include <array>
+
 #include "app/features/Features.h"
 #include "core/CLog.h"
 #include "core/GameDefine.h"
@@ -154,11 +157,13 @@ void Korvenhale::addLogButton() {
     m_btnLog = std::make_shared<C2DButton>(Btn_180_75_blue, "Log");
     m_btnLog->setName("btnLog");
     const auto place = [this](GameState state) {
-        const bool isInBattle = state == GameState::BATTLE || state == GameState::PRELOAD_MAP_RES ||
-                                state == GameState::PVP_RESULT;
-        m_btnLog->setPosition(isInBattle ? 8 : 870,
-                              isInBattle ? 70 : 1002);  // where most screens have nothing
-        m_btnLog->setAlpha(isInBattle ? 0.25 : 1);
+        using enum GameState;
+        const bool isOfBattle = std::ranges::count(std::array{PRELOAD_MAP_RES, BATTLE, PVE_RESULT, PVP_RESULT,
+                                                              CHALLENGE_RESULT, ACT_INSTANCE_RESULT},
+                                                   state) > 0;
+        m_btnLog->setPosition(isOfBattle ? 8 : 870,
+                              isOfBattle ? 70 : 1002);  // where most screens have nothing
+        m_btnLog->setAlpha(isOfBattle ? 0.25 : 1);
     };
     place(GameState::LOGIN);
     keep(Send::getMessage(MsgType::CHANGE_GAME_STATE, place));
