@@ -34,13 +34,12 @@ void SoundTool::playMusic(const std::string& path, double volume) {
     });
 }
 
-/// Cut off at once it would click.
 void SoundTool::endMusic(std::function<void()> then) {
-    constexpr i64 FADE = 120;
+    constexpr i64 FADE = 250, UNTIL_SILENT = 320;
     Sounds& all = sounds();
     if (!all.music.isPlaying()) return then();
-    all.music.fadeTo(0, FADE);
-    all.musicEnds = clock().after(FADE, std::move(then));
+    all.music.fadeOut(FADE);
+    all.musicEnds = clock().after(UNTIL_SILENT, std::move(then));
 }
 
 void SoundTool::beginMusic() {

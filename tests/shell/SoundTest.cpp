@@ -60,12 +60,9 @@ TEST_F(SoundsTest, MusicThatIsSwitchedOffIsForgotten) {
 
 TEST_F(SoundsTest, MusicIsNotCutOff) {
     SoundTool::playMusic(ResPath::MP3_LOGIN_BGM);
-    settle();
-    const int loudness = Mix_VolumeMusic(-1);
+    EXPECT_EQ(heard(), 1);
     SoundTool::stopMusic();
-    clock().play(60);
-    EXPECT_TRUE(Mix_PlayingMusic());
-    EXPECT_LT(Mix_VolumeMusic(-1), loudness);
+    EXPECT_EQ(Mix_FadingMusic(), MIX_FADING_OUT);
     EXPECT_EQ(heard(), 0);
 }
 

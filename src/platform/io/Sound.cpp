@@ -132,6 +132,7 @@ public:
     virtual void resume() = 0;
     /// The card still plays the last moment.
     virtual void fadeAway() {}
+    virtual void fadeOut(i64) {}
 };
 
 /// Decoded before it begins.
@@ -181,6 +182,9 @@ public:
             m_music.reset(Mix_LoadMUS_RW(source, 1));
         if (m_music) m_length = static_cast<i64>(Mix_MusicDuration(m_music.get()) * 1000);
     }
+    ~LongVoice() override {
+        if (Mix_FadingMusic() == MIX_FADING_OUT) Mix_HaltMusic();  // the mixer would wait for it
+    }
     /// Not positive when the file is damaged.
     i64 length() const override { return m_length; }
     bool begin(const SoundPlayer::How& how) override {
@@ -191,6 +195,7 @@ public:
     void setPan(double) override {}
     void pause() override { Mix_PauseMusic(); }
     void resume() override { Mix_ResumeMusic(); }
+    void fadeOut(i64 milliseconds) override { Mix_FadeOutMusic(static_cast<int>(milliseconds)); }
 
 private:
     struct Free {
@@ -344,6 +349,12 @@ void SoundPlayer::fadeTo(double volume, i64 milliseconds) {
     m_playing->fading =
         kv::play(change(m_playing->how.volume, volume, pace,
                         [playing = m_playing.get()](double now) { playing->setVolume(now); }));
+}
+
+void SoundPlayer::fadeOut(i64 milliseconds) {
+    if (!m_playing || !m_playing->voice) return;
+    m_playing->fading.end();
+    m_playing->voice->fadeOut(milliseconds);
 }
 
 }  // namespace kv

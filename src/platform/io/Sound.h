@@ -46,6 +46,9 @@ public:
     void setPan(double pan);
     /// Moves the volume there evenly, from where it is now.
     void fadeTo(double volume, i64 milliseconds);
+    /// For music that is about to be stopped: cut off it would click. It fades beside the game, which may
+    /// have a long frame just then.
+    void fadeOut(i64 milliseconds);
 
     /// The last round is over. Not sent after `stop`.
     Signal<> ended;
