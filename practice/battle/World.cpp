@@ -79,7 +79,7 @@ CPoint World::middle() const {
 
 bool World::isOnStage(CPoint place) const {
     constexpr i32 HALF_WIDTH = 420;
-    const i32 halfHeight = setup.roomType == ROOM_EXPEDITION ? 160 : 210;
+    const i32 halfHeight = setup.roomType == ROOM_EXPEDITION ? 140 : 210;
     return !isAutomatic() ||
            (std::abs(place.x - middle().x) < HALF_WIDTH && std::abs(place.y - middle().y) < halfHeight);
 }
