@@ -130,7 +130,7 @@ void applySceneUpdate(benchmark::State& state) {
             link->hear(isBack ? back : there);
             isBack = !isBack;
             state.PauseTiming();
-            clock().advance(250);  // the steps are made before the next update
+            clock().play(250);  // the steps are made before the next update
             state.ResumeTiming();
         }
         const i32 expected = isBack ? 200 + GRID_EDGE : 200;

@@ -106,14 +106,20 @@ TEST_F(Activities, TheBestArePaidWhenTheirRankingEnds) {
 
 TEST_F(Activities, BadAnswersLeaveThePlacesAsTheyAre) {
     enter();
-    const auto answerWith = [this](std::optional<std::string> text) {
-        run->server.http().serve("/cQueryOpenServiceActRank.php", [text](const auto&) { return text; });
+    bool isAsked = false;
+    const auto answerWith = [&](std::optional<std::string> text) {
+        isAsked = false;
+        run->server.http().serve("/cQueryOpenServiceActRank.php", [=, &isAsked](const auto&) {
+            isAsked = true;
+            return text;
+        });
     };
     run->tap("btnOsAct");
     run->step(500);
     for (const char* answer : {"", "<html>", "[]", R"({"charlist": 5})", R"({"charlist": [3, null]})"}) {
         answerWith(answer);
         choose(STAGES);
+        EXPECT_TRUE(run->until([&] { return isAsked; })) << answer;
         run->step(500);
         EXPECT_EQ(run->find<List>("lstRank")->itemCount(), 3) << answer;
         EXPECT_EQ(holder(0), "") << answer;

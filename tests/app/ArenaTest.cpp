@@ -31,7 +31,6 @@ void visitStore(GameRun& run, const std::string& title) {
 
 /// From the home screen into the arena, up by three ranks, and down by one.
 void visitArena(const GameRun::Options& options) {
-    clock().setDate(1'700'000'000'000);
     GameRun run(options);
     run.server.options().battleSeed = 3;
     const auto shoot = [&](const std::string& name) { run.shoot("arena-" + options.language + "-" + name); };
@@ -115,7 +114,6 @@ void visitArena(const GameRun::Options& options) {
 
 /// The first three steps: a battle, a chest, and another battle with what is left of the tanks.
 void visitExpedition(const GameRun::Options& options) {
-    clock().setDate(1'700'000'000'000);
     GameRun run(options);
     run.server.options().battleSeed = 3;
     const auto shoot = [&](const std::string& name) {

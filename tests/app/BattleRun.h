@@ -22,7 +22,6 @@ struct BattleRun : testing::Test {
 
     /// A new player, whose only tank has been trained for the occasion, is at home.
     void goHome(u32 tankLevel, Fighter::Steering steering = Fighter::Steering::KEYS) {
-        clock().setDate(1'700'000'000'000);  // from now on the date goes with the game's own time
         run.server.options().battleSeed = 3;
         run.goHome();
         fighter.emplace(run, player().accountId, steering);

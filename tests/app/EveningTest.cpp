@@ -195,7 +195,6 @@ struct Evening : testing::Test {
 };
 
 TEST_F(Evening, EachBattleBeginsClean) {
-    clock().setDate(1'700'000'000'000);
     run.server.options().battleSeed = 3;
     run.server.options().isTalkative = false;
     ASSERT_TRUE(run.goHomeAs("mei"));

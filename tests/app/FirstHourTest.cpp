@@ -85,7 +85,6 @@ protected:
     }
 
     void arrive() {
-        clock().setDate(1'700'000'000'000);  // from now on the date goes with the game's own time
         run.server.options().battleSeed = 3;
         run.goHome();
         fighter.emplace(run, player().accountId);

@@ -8,12 +8,14 @@
 
 #include "app/Korvenhale.h"
 #include "core/GUITools.h"
+#include "net/Waiting.h"
 #include "platform/io/Background.h"
 #include "platform/io/Device.h"
 #include "platform/io/Files.h"
 #include "practice/PracticeServer.h"
 #include "practice/answers/Commander.h"
 #include "protocol/EconomyCodes.h"
+#include "protocol/LoginMessages.h"
 #include "shell/GameTool.h"
 #include "support/Drive.h"
 #include "theme/Fields.h"
@@ -82,6 +84,13 @@ public:
     }
     [[nodiscard]] bool untilState(GameState state) {
         return until([=] { return GameViewData::getGameState() == state; });
+    }
+    /// Until the server has answered all that was asked.
+    void settle() {
+        bool isAnswered = false;
+        const auto waiting = NetMsg::after<NotifyPingGateSvr>([&] { isAnswered = true; });
+        NetMsg::send(RequestPing());
+        EXPECT_TRUE(until([&] { return isAnswered; }));
     }
     /// The login screen is there, with all that it loads.
     [[nodiscard]] bool untilLogin() {

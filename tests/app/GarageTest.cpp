@@ -27,7 +27,6 @@ struct Garage {
     TankPtr tank(u32 templateId) { return TankInstanceModel::getInstance().getTankInstanceById(templateId); }
     Quartermaster stores() { return Quartermaster(*run.server.findPlayer("rich")); }
     void open(const auto&... window) { CWindowManager::getInstance().openWindow(window...); }
-    static bool isOpen(AnyWindow id) { return CWindowManager::getInstance().isWindowOpened(id); }
 
     GameRun run;
     std::string language;
@@ -138,7 +137,7 @@ void grow(const GameRun::Options& options) {
     garage.shoot("list");
     run.tap(*rowOf(run, plan->szName));
     run.tap("btnConfirm");
-    ASSERT_TRUE(run.until([&] { return garage.tank(TO_BUILD) && Garage::isOpen(WindowId::GET_NEW_TANK); }));
+    ASSERT_TRUE(run.until([&] { return garage.tank(TO_BUILD) && isOpen(WindowId::GET_NEW_TANK); }));
     garage.shoot("new-tank");
     run.tap("btnConfirm");
     ASSERT_TRUE(run.until([&] { return rowOf(run, plan->szName) != nullptr; }));
@@ -170,7 +169,7 @@ void grow(const GameRun::Options& options) {
     // Star
     run.tap("btnAddStar");
     run.tap("btnConfirm");
-    ASSERT_TRUE(run.until([&] { return Garage::isOpen(WindowId::TANK_ADD_STAR_SUCCESS); }));
+    ASSERT_TRUE(run.until([&] { return isOpen(WindowId::TANK_ADD_STAR_SUCCESS); }));
     EXPECT_EQ(garage.tank(TO_BUILD)->m_star, plan->nStar + 1);
     run.step(1500);
     garage.shoot("star");
@@ -182,7 +181,7 @@ void grow(const GameRun::Options& options) {
     run.step(2500);
     equip(garage);
     run.tap("btnUpgrade");
-    ASSERT_TRUE(run.until([&] { return Garage::isOpen(WindowId::TANK_UPGRADE_SUCCESS); }));
+    ASSERT_TRUE(run.until([&] { return isOpen(WindowId::TANK_UPGRADE_SUCCESS); }));
     EXPECT_EQ(garage.tank(TO_BUILD)->m_grade, TANK_GRADE_TYPE::TANK_GREEN);
     run.step(1500);
     garage.shoot("grade");

@@ -35,7 +35,7 @@ struct Impatience : testing::Test {
         player().part<Commander>().character.vipPoints = HIGH_VIP;
         player().tell(NotifyVipChange{.m_nPoints = HIGH_VIP});
         stores().addMoney(COIN_TYPE::COIN_CASH, 100'000, COIN_OPERATE::CO_NONE);
-        settle();
+        run.settle();
         run.server.options().delay = 400;
         run.server.options().jitter = 130;
     }
@@ -43,12 +43,6 @@ struct Impatience : testing::Test {
     PracticePlayer& player() { return *run.server.findPlayer("rich"); }
     Quartermaster stores() { return Quartermaster(player()); }
     static void open(const auto&... window) { CWindowManager::getInstance().openWindow(window...); }
-    void settle() {
-        bool isAnswered = false;
-        const auto waiting = NetMsg::after<NotifyPingGateSvr>([&] { isAnswered = true; });
-        NetMsg::send(RequestPing());
-        EXPECT_TRUE(run.until([&] { return isAnswered; }));
-    }
     /// All that can be read on the screen, without the commas of large numbers.
     std::string everything() {
         run.game->setName("game");
@@ -74,7 +68,7 @@ TEST_F(Impatience, PaysOnceAndWhatWasShown) {
         record = {.m_mapId = stage->nMapId, .m_bEvalEasy = 3};
         record.m_nDiffPass = u32(StageKind::ofMap(stage->nMapId)->entries);
         player().tell(UpdateCityInfo{.m_infoVec = {record}});
-        settle();
+        run.settle();
         open(WindowId::STATION_DETAIL_WINDOW, stage->nMapId);
     };
     const auto coolDown = [&](u32 seconds, u32 challenges) {
@@ -106,7 +100,7 @@ TEST_F(Impatience, PaysOnceAndWhatWasShown) {
         {"star",
          [&] {
              stores().addItem(TankBaseData::getTemplet(tankId)->nItemId, 500);
-             settle();
+             run.settle();
              open(WindowId::UI_TANK_INFO, tank);
          },
          {"btnAddStar", "btnConfirm"}},
@@ -136,7 +130,7 @@ TEST_F(Impatience, PaysOnceAndWhatWasShown) {
             if (++turns % PAUSE == 0 && payments.empty()) tapAgain();
             return !payments.empty();
         })) << feature.name;
-        settle();
+        run.settle();
         ASSERT_EQ(payments.size(), 1U) << feature.name;
         EXPECT_NE(shown.find(std::to_string(payments[0])), std::string::npos)
             << feature.name << " costs " << payments[0] << ", and showed\n"
@@ -151,7 +145,7 @@ TEST_F(Impatience, SellsWhatWasChosenWhileTheBagIsTidied) {
     constexpr i32 BAG = CONTAINER_TYPE::CT_GROCERY;
     const auto& slots = player().part<Commander>().items[BAG];
     stores().takeFrom(BAG, slots.begin()->first, 1000);  // all others move up
-    settle();
+    run.settle();
     open(WindowId::UI_BAG);
     run.step(500);
     const auto inTheBag = [&] {
@@ -168,7 +162,7 @@ TEST_F(Impatience, SellsWhatWasChosenWhileTheBagIsTidied) {
         run.tap("btnConfirm");
         run.step(80);
     }
-    settle();
+    run.settle();
     --expected[CHOSEN];
     EXPECT_EQ(inTheBag(), expected);
 }

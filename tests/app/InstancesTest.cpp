@@ -22,8 +22,6 @@ constexpr u32 DOUBLE_CARD = 55001;  // for it
 /// The activities in the whole game, from the home screen on.
 struct Mine {
     explicit Mine(const GameRun::Options& options = {}) : run(options), language(options.language) {
-        constexpr i64 A_TUESDAY_NOON = 1'700'568'000'000;
-        clock().setDate(A_TUESDAY_NOON);  // from now on the date goes with the game's own time
         run.server.options().battleSeed = 3;
     }
 

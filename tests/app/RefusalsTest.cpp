@@ -36,13 +36,6 @@ struct Refusals : testing::Test {
             return node != run.game && !node->extent().isEmpty();
         }));
     }
-    /// Until the server has answered all that was asked.
-    void settle() {
-        bool isAnswered = false;
-        const auto waiting = NetMsg::after<NotifyPingGateSvr>([&] { isAnswered = true; });
-        NetMsg::send(RequestPing());
-        EXPECT_TRUE(run.until([&] { return isAnswered; }));
-    }
 
     GameRun run;
     std::string tips;
@@ -104,7 +97,7 @@ TEST_F(Refusals, OnlyWhatTheServerGrantsFliesToTheTopBar) {
             EXPECT_EQ(flying(), 0) << gain.name << " flies before the server has answered";
             if (isRefused) {
                 ASSERT_TRUE(run.until([&] { return !tips.empty(); })) << gain.name;
-                settle();
+                run.settle();
                 EXPECT_EQ(flying(), 0) << gain.name << " flies though it was refused";
             } else {
                 ASSERT_TRUE(run.until([&] { return flying() > 0; })) << gain.name;
@@ -126,18 +119,18 @@ TEST_F(Refusals, ANervousFingerPaysOnce) {
     open(WindowId::UI_BUY_THEW);  // it closes at the first tap, and fades out
     run.step(1000);
     run.doubleTap(Drive::middleOf(*run.find("btnBuy")));
-    settle();
+    run.settle();
     EXPECT_EQ(std::exchange(payments, 0), 1);
 
     open(WindowId::UI_GOLDHAND);
-    settle();
+    run.settle();
     run.step(500);
     const i32 gold = character.gold;
     for (int tap = 0; tap < 3; ++tap) {
         run.tap("btnConfirm");
         run.step(30);
     }
-    settle();
+    run.settle();
     EXPECT_GT(character.gold, gold);
     EXPECT_EQ(payments, 1);
 
@@ -212,7 +205,7 @@ TEST_F(Refusals, ARewardThatWasRefusedIsntShown) {
 
     run.server.options().refuses.reset();
     open(WindowId::SIGNIN_AWARD_INFO_VIEW, *day);
-    settle();
+    run.settle();
     run.step(2 * Waiting::PATIENCE);
     EXPECT_TRUE(isOpen(WindowId::SIGNIN_AWARD_INFO_VIEW));
 }

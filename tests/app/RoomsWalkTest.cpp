@@ -54,7 +54,6 @@ struct RoomsWalkTest : testing::Test {
 
     void goToHall(const GameRun::Options& options = {}, bool hasComputers = false) {
         run.emplace(options);
-        clock().setDate(1'700'000'000'000);  // from now on the date goes with the game's own time
         run->server.options().battleSeed = 3;
         run->server.part<Rooms>().hasComputers = hasComputers;
         run->goHome(options.language == "vi_VN" ? "ThépĐen" : "铁甲先锋");

@@ -36,7 +36,6 @@ struct Market {
     Quartermaster stores() { return Quartermaster(*run.server.findPlayer("rich")); }
     static void open(const auto&... window) { CWindowManager::getInstance().openWindow(window...); }
     static void close(AnyWindow id) { CWindowManager::getInstance().closeWindow(id); }
-    static bool isOpen(AnyWindow id) { return CWindowManager::getInstance().isWindowOpened(id); }
 
     /// Whoever enters a shop is offered to sell what is only worth money.
     void sellValuables() {
@@ -90,7 +89,7 @@ void visitStores(Market& market) {
     constexpr i64 TIP_STAYS = 2500;
     GameRun& run = market.run;
     run.tap("btnPublicShop");
-    ASSERT_TRUE(run.until([] { return Market::isOpen(WindowId::UI_SHOP_ENTRANCE); }));
+    ASSERT_TRUE(run.until([] { return isOpen(WindowId::UI_SHOP_ENTRANCE); }));
     market.shoot("street");
     Market::close(WindowId::UI_SHOP_ENTRANCE);
 
@@ -104,7 +103,7 @@ void visitStores(Market& market) {
         market.sellValuables();
         const u32 before = ItemTool::getItemNum(goods.m_goods.m_nItemId);
         run.tap("frmItem1");
-        ASSERT_TRUE(run.until([] { return Market::isOpen(WindowId::UI_BUY_ITEM); }));
+        ASSERT_TRUE(run.until([] { return isOpen(WindowId::UI_BUY_ITEM); }));
         if (store == STORE_TYPE::STORE_PUBLIC) market.shoot("buy");
         run.tap(*CWindowManager::getInstance().getWindow(WindowId::UI_BUY_ITEM)->find("btnConfirm"));
         ASSERT_TRUE(run.until([&] { return model.goodsList()[1].m_isSold; }));
@@ -128,7 +127,7 @@ void buyWhatCanNotBeHad(Market& market) {
     const GoodsStruct goods = model.goodsList()[2];
     const i32 gold = character.gold - i32(goods.m_goods.m_nPrice);
     run.tap("frmItem2");
-    ASSERT_TRUE(run.until([] { return Market::isOpen(WindowId::UI_BUY_ITEM); }));
+    ASSERT_TRUE(run.until([] { return isOpen(WindowId::UI_BUY_ITEM); }));
     for (int request = 0; request < 2; ++request)
         NetMsg::send(
             RequestStorePurchase{.m_storeType = u16(goods.m_storeType), .m_itemPos = u16(goods.m_pos)});
@@ -139,7 +138,7 @@ void buyWhatCanNotBeHad(Market& market) {
     run.tap(*CWindowManager::getInstance().getWindow(WindowId::UI_BUY_ITEM)->find("btnConfirm"));
     run.step(300);
     EXPECT_EQ(character.gold, gold);
-    EXPECT_FALSE(Market::isOpen(WindowId::UI_BUY_ITEM));
+    EXPECT_FALSE(isOpen(WindowId::UI_BUY_ITEM));
     EXPECT_EQ(run.text("txtContent"), GameText::TIP_55);
     run.tap("btnConfirm");
 
@@ -147,7 +146,7 @@ void buyWhatCanNotBeHad(Market& market) {
     ASSERT_TRUE(run.until([&] { return character.gold == 0; }));
     run.step(2500);
     run.tap("frmItem3");
-    ASSERT_TRUE(run.until([] { return Market::isOpen(WindowId::UI_BUY_ITEM); }));
+    ASSERT_TRUE(run.until([] { return isOpen(WindowId::UI_BUY_ITEM); }));
     run.step(500);
     run.tap(*CWindowManager::getInstance().getWindow(WindowId::UI_BUY_ITEM)->find("btnConfirm"));
     market.shoot("no-gold");
@@ -169,7 +168,7 @@ void visitMall(Market& market) {
     const u32 before = ItemTool::getItemNum(pack.templetId);
     run.tap("btnAdd");
     run.doubleTap(Drive::middleOf(*run.find("btnConfirm")));
-    ASSERT_TRUE(run.until([] { return Market::isOpen(WindowId::USE_BUY_ITEM_ASK); }));
+    ASSERT_TRUE(run.until([] { return isOpen(WindowId::USE_BUY_ITEM_ASK); }));
     run.step(500);
     EXPECT_EQ(ItemTool::getItemNum(pack.templetId), before + 2);
     market.shoot("use");
@@ -186,7 +185,7 @@ void visitMall(Market& market) {
     const u32 books = ItemTool::getItemNum(ItemTool::TANK_EXP_ITEM_3_ID);
     run.tap("btnConfirm");
     ASSERT_TRUE(run.until([&] { return ItemTool::getItemNum(ItemTool::TANK_EXP_ITEM_3_ID) == books + 3; }));
-    EXPECT_FALSE(Market::isOpen(WindowId::QUICK_BUY_ITEM));
+    EXPECT_FALSE(isOpen(WindowId::QUICK_BUY_ITEM));
 }
 
 /// It stands there for VIP 10. Then a chest holds nothing but a tank.
@@ -202,7 +201,7 @@ void visitVipChest(Market& market) {
     Send::sendMessage(MsgType::OPEN_CHEST_VIEW);
     market.shoot("chests-vip");
     run.tap(*run.find("soleChest")->find("btnSingleBuy"));
-    ASSERT_TRUE(run.until([] { return Market::isOpen(WindowId::UI_CHEST_RESULT); }));
+    ASSERT_TRUE(run.until([] { return isOpen(WindowId::UI_CHEST_RESULT); }));
     EXPECT_EQ(market.takeOut(4), 0);
     market.shoot("chest-vip");
     Market::close(WindowId::UI_CHEST_RESULT);
@@ -268,7 +267,7 @@ void visitChests(Market& market) {
     ASSERT_TRUE(run.until([] { return CharModel::getInstance().cash == 0; }));
     Send::sendMessage(MsgType::CHEST_OPEN_BATCH, u32(CHEST_TYPE::CHEST_CASH));
     run.step(1000);
-    EXPECT_FALSE(Market::isOpen(WindowId::UI_CHEST_RESULT));
+    EXPECT_FALSE(isOpen(WindowId::UI_CHEST_RESULT));
     market.shoot("too-poor");
 }
 
@@ -303,7 +302,7 @@ TEST(ShopTest, AMallThatDoesNotAnswerKeepsNobodyWaiting) {
         EXPECT_TRUE(run.until([&] { return !run.shows("WaittingFrame"); }));
         market.sellValuables();
         run.tap("btnBack");
-        EXPECT_FALSE(Market::isOpen(WindowId::UI_DIAMOND_MALL));
+        EXPECT_FALSE(isOpen(WindowId::UI_DIAMOND_MALL));
     };
     const auto answer = [&](const std::optional<std::string>& text) {
         run.server.http().serve("/goodsshopquery.php", [=](const auto&) { return text; });

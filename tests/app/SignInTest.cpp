@@ -55,7 +55,6 @@ protected:
                 if (item.m_templateId == itemId) count += item.m_count;
         return count;
     }
-    static bool isOpen(AnyWindow id) { return CWindowManager::getInstance().isWindowOpened(id); }
     void look(const std::string& name) { run->shoot("sign-in-" + name + "-" + language); }
 
     std::optional<GameRun> run;

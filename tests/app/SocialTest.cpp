@@ -177,7 +177,6 @@ TEST_F(Social, LongNewsAndLettersCanBeReadOnALongPhone) {
 }
 
 TEST_F(Social, TwoPlayersTalkInTheWorldInTheirRoomAndInPrivate) {
-    clock().setDate(1'700'000'000'000);  // from now on the date goes with the game's own time
     enter();
     OtherPlayer jun(run->server, "Quân");
     ASSERT_TRUE(run->until([&] { return !jun.player.chat.expired(); }));

@@ -160,6 +160,7 @@ TEST_F(BattleNoticesTest, OvertimeEndsAllTanksAndTheirBuffs) {
         tanks.getMessage(TankEvent::TANK_DEAD, [&] { tanks.removeTank(idOf(TYPE_PLAYER, 9)); });
     link.tell(NotifyOverTimeStart{.m_overTime = 60});
     EXPECT_EQ(battle.extraTimeSecond, 60u);
+    EXPECT_EQ(tanks.getAllTankInfo().size(), 2u);
     for (const TankInfo* tank : tanks.getAllTankInfo()) {
         EXPECT_EQ(tank->m_hp, 0);
         EXPECT_TRUE(tank->m_buffVec.empty());
@@ -286,7 +287,15 @@ TEST_F(BattleNoticesTest, NothingThatComesBreaksTheBattle) {
     link.tell(NotifySelfData{.m_selfData = tank(SELF)});
     link.tell(NotifyAddTank{.m_selfData = tank(SELF)});
     everything();
-    EXPECT_TRUE(tanks.getAllTankInfo().empty() || tanks.getAllTankInfo()[0]->m_hp <= 1 << 30);
+    // A sane word is understood again.
+    link.tell(NotifyAddTank{.m_selfData = tank(8)});
+    field.movers.clear();
+    link.tell(SyncSceneData{
+        .m_moveVec = {{.m_objId = idOf(TYPE_PLAYER, 8)}},
+        .m_hpVec = {{.m_objId = idOf(TYPE_PLAYER, 8), .m_objType = QROBJ_TANK, .m_objHp = 60}}});
+    EXPECT_THAT(field.movers, ElementsAre(8));
+    ASSERT_TRUE(tanks.getTankInfo(idOf(TYPE_PLAYER, 8)));
+    EXPECT_EQ(tanks.getTankInfo(idOf(TYPE_PLAYER, 8))->m_hp, 60);
 }
 
 }  // namespace

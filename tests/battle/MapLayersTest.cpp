@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "battle/BattleView.h"
 #include "battle/control/Joystick.h"
@@ -76,7 +76,9 @@ TEST_F(MapLayersTest, WhatIsMissingLeavesALineInTheLog) {
     Send::sendMessage(MsgType::SHOW_DIALOG, 99);
     drive.step(100);
     EXPECT_TRUE(effects->children().empty());
-    EXPECT_GE(CLog::infoList().size(), 4u);
+    for (const char* missing :
+         {"地图模板为空", "x.anim", "找不到地图特效动画文件", "无效的对话模板ID:99", "nothing_wreck"})
+        EXPECT_THAT(CLog::infoList(), testing::Contains(testing::HasSubstr(missing)));
 }
 
 TEST_F(MapLayersTest, AFingerOnTheMapSteersOrTaps) {

@@ -69,7 +69,12 @@ struct Field : testing::Test {
         return id;
     }
     const Actors& actors() const { return run.scene->actors(); }
-    CPoint view() const { return MapModel::getInstance().curBattleFiledPos(); }
+    /// The place on the map that is seen in the middle of the screen.
+    CPoint view() const {
+        const Node& map = *run.scene->children().front();
+        const Point at = map.toLocal({GlobalData::stageWidth / 2.0, GlobalData::stageHeight / 2.0});
+        return {i32(std::lround(at.x)), i32(std::lround(at.y))};
+    }
     std::vector<RequestUseSkill> requests() {
         const auto all = run.allSent<RequestUseSkill>();
         run.sent.clear();
@@ -94,6 +99,8 @@ TEST_F(Field, ATankComesBackAsTheSameObject) {
         TankModel::getInstance().updateTankHp(id, 0, false);
         EXPECT_EQ(actors().getTank(id), nullptr);
     }
+    EXPECT_FALSE(enemy->parent());
+    EXPECT_FALSE(self->parent());
     place(ENEMY, CAMP_B, {1700, 1100});
     place(SELF, CAMP_A, {1400, 900});
     EXPECT_EQ(actors().tanks.at(ENEMY), enemy);
@@ -175,19 +182,19 @@ TEST_F(Field, TheCameraFollowsAsFarAsTheMapReaches) {
         place(SELF, CAMP_A, tank);
         return view();
     };
-    EXPECT_EQ(viewAt({100, 100}), (CPoint{0, 0}));
-    EXPECT_EQ(viewAt({2000, 1000}), (CPoint{2040, 960}));
-    EXPECT_EQ(viewAt({3000, 2000}), (CPoint{4500 - 1920, 3000 - 1080}));
+    EXPECT_EQ(viewAt({100, 100}), (CPoint{640, 360}));
+    EXPECT_EQ(viewAt({2000, 1000}), (CPoint{2000, 1000}));
+    EXPECT_EQ(viewAt({3000, 2000}), (CPoint{3000 - 640, 2000 - 360}));
 }
 
 TEST_F(Field, AnotherWindowShowsTheSamePartOfTheMap) {
     place(SELF, CAMP_A, {2000, 1000});
     Define::setStageSize(960, 540);
-    EXPECT_EQ(view(), (CPoint{2000 * 3 / 4 - 480, 1000 * 3 / 4 - 270}));
+    EXPECT_EQ(view(), (CPoint{2000, 1000}));
     const MapArea seen = ScrollTool::getVisibleArea();
     EXPECT_EQ(seen.right - seen.left, 1280);
     Define::setStageSize(1920, 1080);
-    EXPECT_EQ(view(), (CPoint{2040, 960}));
+    EXPECT_EQ(view(), (CPoint{2000, 1000}));
 }
 
 TEST_F(Field, TheCameraShowsABossAndComesBack) {
@@ -196,21 +203,23 @@ TEST_F(Field, TheCameraShowsABossAndComesBack) {
     const UINT64 boss = placeOpponent(CRAB, CAMP_B, {1700, 1000});
     EXPECT_EQ(view(), alone) << "it glides there";
     run.play(1100);
-    EXPECT_EQ(view().x, alone.x + 150);  // half-way, 1.5 times as large
+    EXPECT_EQ(view().x, alone.x + 100) << "half-way";
     AINpcModel::getInstance().removeAINpc(boss);
     run.play(1900);
-    EXPECT_EQ(view().x, alone.x + 150);
+    EXPECT_EQ(view().x, alone.x + 100);
     run.play(1300);
     EXPECT_EQ(view(), alone);
 }
 
 TEST_F(Field, TheCameraStaysWhereATankWasThatLeavesWhileItGlides) {
     constexpr u32 CRAB = 5;
+    const CPoint alone = view();
     placeOpponent(CRAB, CAMP_B, {1700, 1000});
     run.play(300);
     TankModel::getInstance().removeTank(SELF);
     run.play(1100);
     const CPoint last = view();
+    EXPECT_GT(last.x, alone.x);
     run.play(500);
     EXPECT_EQ(view(), last);
 }
@@ -222,7 +231,7 @@ TEST_F(Field, AFallenBaseIsTheLastThingToBeSeen) {
         {{.m_objId = id, .m_tplId = BASE, .m_x = 2000, .m_y = 1200, .m_hp = 1}});
     NpcModel::getInstance().removeNpc(id);
     const CPoint base = view();
-    EXPECT_EQ(base, (CPoint{2000 * 3 / 2 - 960, 1200 * 3 / 2 - 540}));
+    EXPECT_EQ(base, (CPoint{2000, 1200}));
     place(SELF, CAMP_A, {1000, 1000});
     run.play(500);
     EXPECT_EQ(view(), base);

@@ -114,12 +114,22 @@ TEST_F(BadInput, ShotsAndStepsMayLeaveTheMap) {
     EXPECT_TRUE(actors().getAINpc(opponent));
 }
 
-/// The gun looks for somebody else.
 TEST_F(BadInput, ATargetThatLeavesIsForgotten) {
-    run.play(200);
+    const CPoint self = actors().selfTank->place();
+    const auto standBeside = [&](TankActor& target, i32 away) { target.stopMoveAt({self.x + away, self.y}); };
+    const auto aimedAt = [&]() -> std::optional<i32> {
+        run.sent.clear();
+        run.play(1500);  // the gun needs its time
+        const auto shots = run.allSent<RequestUseSkill>();
+        return shots.empty() ? std::nullopt : std::optional<i32>(shots.back().m_destX - self.x);
+    };
+    standBeside(*actors().getTank(OTHER), 100);
+    standBeside(*actors().getAINpc(opponent), 150);
+    EXPECT_EQ(aimedAt(), 100);
     run.tell(SyncSceneData{.m_delVec = {{OTHER, GAME_OBJECT_TYPE::QROBJ_TANK}}});
+    EXPECT_EQ(aimedAt(), 150);
     run.tell(SyncSceneData{.m_delVec = {{opponent, GAME_OBJECT_TYPE::QROBJ_AINPC}}});
-    run.play(200);
+    EXPECT_EQ(aimedAt(), std::nullopt);
     run.tell(SyncSceneData{.m_delVec = {{SELF, GAME_OBJECT_TYPE::QROBJ_TANK}}});
     EXPECT_EQ(actors().selfTank, nullptr);
     run.play(200);

@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "battle/control/Joystick.h"
 #include "battle/scene/MapLoadManager.h"
@@ -22,10 +22,38 @@ struct Firefight : testing::Test {
     }
     SceneRun run;
 
+    const Actors& actors() const { return run.scene->actors(); }
+    /// How many have been hit so far.
+    std::size_t hits() const {
+        std::size_t all = 0;
+        for (const SyncSceneData& scene : run.allHeard<SyncSceneData>())
+            all += scene.m_hpVec.size();
+        return all;
+    }
+    /// A picture in which everybody is to be seen who should be.
+    void shoot(const std::string& name) {
+        const Pixels all = run.drive.picture(name);
+        const auto isDrawn = [&](TankActor& actor) {
+            actor.setVisible(false);
+            const bool isMissed = run.drive.picture().data != all.data;
+            actor.setVisible(true);
+            return isMissed;
+        };
+        for (const auto& [id, tank] : actors().tanks)
+            EXPECT_TRUE(!isOnScreen(*tank) || isDrawn(*tank)) << name << ": tank " << id.lowpart;
+        for (const auto& [id, npc] : actors().aiNpcs)
+            EXPECT_TRUE(!isOnScreen(*npc) || isDrawn(*npc)) << name << ": opponent " << id.lowpart;
+    }
+    bool isOnScreen(const TankActor& actor) const {
+        const Point at = actor.toStage({0, 0});
+        return actor.isVisible() && at.x > 0 && at.y > 0 && at.x < run.drive.stage()->width() &&
+               at.y < run.drive.stage()->height();
+    }
+
     /// The own tank goes where the fight is, as a finger on the screen would steer it.
     void driveTo(CPoint goal, i64 milliseconds) {
         run.play(milliseconds, [&] {
-            const SelfTank* self = run.scene->actors().selfTank.get();
+            const SelfTank* self = actors().selfTank.get();
             if (!self) return;
             const CPoint here = self->place();
             const auto way = [](i32 from, i32 to) { return std::abs(to - from) > GRID_EDGE ? to - from : 0; };
@@ -45,8 +73,9 @@ TEST_F(Firefight, BetweenPlayers) {
     driveTo({900, 650}, 7000);
     for (int i = 1; i <= 3; ++i) {
         driveTo({1000, 650}, 2500);
-        run.drive.picture("battle-players-" + std::to_string(i));
+        shoot("battle-players-" + std::to_string(i));
     }
+    EXPECT_GT(hits(), 10u);
 }
 
 /// However large the ground is shown: neither where two tiles meet nor, when the screen shakes, at the map's
@@ -83,18 +112,20 @@ TEST_F(Firefight, UnderTheClouds) {
     for (const DialogTemplet* dialog : DialogData::getAllTemplet())
         if (dialog->iType == DialogType::SKY_DIALOG) Send::sendMessage(MsgType::SHOW_DIALOG, dialog->nId);
     run.play(1500);
-    run.drive.picture("battle-clouds");
+    shoot("battle-clouds");
+    EXPECT_THAT(run.drive.text("scene"), testing::HasSubstr("我罩着"));
 }
 
 TEST_F(Firefight, AgainstTheRedTide) {
     run.begin(2011, {SceneRun::player(SceneRun::SELF, CAMP_A)}, ROOM_TYPE::ROOM_PVE);
     driveTo({900, 1000}, 9000);
-    run.drive.picture("battle-campaign-1");
+    shoot("battle-campaign-1");
     driveTo({1300, 600}, 6000);
-    run.drive.picture("battle-campaign-2");
+    shoot("battle-campaign-2");
+    EXPECT_GT(hits(), 5u);
     run.tell(NotifyAirDropProp{.m_x = 1200, .m_y = 640});
     run.play(1300);
-    run.drive.picture("battle-airdrop");
+    shoot("battle-airdrop");
 }
 
 TEST_F(Firefight, AgainstTheCrab) {
@@ -102,8 +133,9 @@ TEST_F(Firefight, AgainstTheCrab) {
               ROOM_TYPE::ROOM_PVE);
     for (int i = 1; i <= 3; ++i) {
         driveTo({900, 600}, 6000);
-        run.drive.picture("battle-boss-" + std::to_string(i));
+        shoot("battle-boss-" + std::to_string(i));
     }
+    EXPECT_TRUE(actors().aiNpcs.empty()) << "the boss has fallen";
 }
 
 }  // namespace

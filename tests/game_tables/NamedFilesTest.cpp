@@ -32,7 +32,9 @@ bool isThere(const std::string& kind, const std::string& path) {
 }
 
 TEST(SampleTables, EveryFileThatTheyNameExists) {
-    for (const auto& line : split(contentOf(BUILT + "/files-of-tables.tsv"), '\n')) {
+    const auto lines = split(contentOf(BUILT + "/files-of-tables.tsv"), '\n');
+    EXPECT_GT(lines.size(), 500u);
+    for (const auto& line : lines) {
         const auto parts = split(line, '\t');
         ASSERT_GE(parts.size(), 2u) << line;
         EXPECT_TRUE(isThere(parts[0], parts[1])) << line;

@@ -44,6 +44,7 @@ inline std::vector<SampleRow> sampleRows(const std::string& table) {
                 text += std::string(text.empty() ? "" : ",") + one.node().text().get();
         }
     }
+    EXPECT_FALSE(rows.empty()) << table;
     return rows;
 }
 

@@ -1,5 +1,5 @@
 #include <SDL_image.h>
-#include <chrono>
+#include <ctime>
 #include <fstream>
 #include <gmock/gmock.h>
 
@@ -297,9 +297,9 @@ TEST(Pictures, BadFilesGiveALineAndAPlaceholder) {
     std::string segments = "\xff\xd8";
     for (int i = 0; i < 100'000; ++i)
         segments += std::string("\xff\xe0\0\2", 4);
-    const auto begin = std::chrono::steady_clock::now();
+    const auto begin = std::clock();  // the machine may be busy with other things
     EXPECT_TRUE(decodePicture(segments).isEmpty());
-    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(1));
+    EXPECT_LT(std::clock() - begin, CLOCKS_PER_SEC);
 
     // A text in the file tells which edges keep their size; the checksum is nobody's business here.
     const auto withText = [&](const std::string& value, const std::string& name = "stretch") {

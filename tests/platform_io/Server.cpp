@@ -36,7 +36,6 @@ void RawServer::run() {
             ::close(client);
             continue;
         }
-        ++m_requests;
         ::send(client, m_answer.data(), m_answer.size(), MSG_NOSIGNAL);
         if (m_after == After::STALL)
             silent.push_back(client);

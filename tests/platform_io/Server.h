@@ -48,7 +48,6 @@ public:
     explicit RawServer(std::string answer, After after = After::CLOSE);
     ~RawServer();
     std::string address() const { return "http://127.0.0.1:" + std::to_string(m_port) + "/file"; }
-    int requests() const { return m_requests; }
 
 private:
     void run();
@@ -57,7 +56,6 @@ private:
     After m_after;
     int m_listener;
     int m_port;
-    std::atomic<int> m_requests = 0;
     std::atomic<bool> m_closing = false;
     std::thread m_thread;
 };

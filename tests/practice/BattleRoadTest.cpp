@@ -120,7 +120,9 @@ TEST_F(BattleRoadTest, FarAwayPlayersSeeTheSameALittleLater) {
     play({&mei, &jun}, 1);
     server.options().delay = 150;
     server.options().jitter = 50;
+    const std::size_t before = mei.heard.size();
     play({&mei, &jun}, 40);
+    EXPECT_GT(mei.heard.size(), before + 100);
     mei.bot->isIdle = jun.bot->isIdle = true;
     int corrections = 0;
     for (const u16 type : mei.heard)

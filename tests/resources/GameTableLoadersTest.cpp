@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 #include <pugixml.hpp>
-#include <zlib.h>
 
 #include "core/CLog.h"
 #include "core/GlobalData.h"
@@ -9,6 +8,7 @@
 #include "platform/motion/Clock.h"
 #include "resources/ResourceNeeds.h"
 #include "resources/load/Inflate.h"
+#include "resources/support/Deflated.h"
 #include "resources/tables/PreloadTempletManager.h"
 
 namespace kv {
@@ -45,14 +45,6 @@ struct GameTableLoaders : testing::Test {
         for (int shift = 24; shift >= 0; shift -= 8)
             bytes += static_cast<char>(size >> shift);
         return bytes + body;
-    }
-    static std::string deflated(const std::string& bytes) {
-        uLongf length = compressBound(bytes.size());
-        std::string packed(length, '\0');
-        compress(reinterpret_cast<Bytef*>(packed.data()), &length,
-                 reinterpret_cast<const Bytef*>(bytes.data()), bytes.size());
-        packed.resize(length);
-        return packed;
     }
 
     /// Loads until the loader has an answer. Returns what it told: progress "+", complete "!", failure "?".
@@ -135,7 +127,7 @@ TEST_F(GameTableLoaders, SeparateFilesThatCannotBeReadAreLoggedAndTold) {
 }
 
 TEST(Inflate, StopsAtItsLimit) {
-    const std::string packed = GameTableLoaders::deflated(std::string(100'000, 'x'));
+    const std::string packed = deflated(std::string(100'000, 'x'));
     EXPECT_EQ(inflateWhole(packed, 100'000)->size(), 100'000u);
     EXPECT_FALSE(inflateWhole(packed, 99'999));
     EXPECT_FALSE(inflateWhole("no stream"));

@@ -16,10 +16,15 @@ namespace {
 using testing::ElementsAre;
 using testing::SizeIs;
 
-/// Lets a frame pass in each turn, which is when packs are unpacked.
+/// Packs are unpacked as frames pass. These come no faster than on a screen: the server is a thread of its
+/// own.
 bool playUntil(const std::function<bool()>& condition) {
+    using namespace std::chrono;
+    auto last = steady_clock::now();
     return turnUntil([&] {
-        clock().advance(16);
+        const auto passed = duration_cast<milliseconds>(steady_clock::now() - last);
+        last += passed;
+        clock().advance(std::min<i64>(passed.count(), 48));
         return condition();
     });
 }

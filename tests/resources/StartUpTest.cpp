@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-#include <zlib.h>
 
 #include "core/GameDefine.h"
 #include "core/Language.h"
@@ -8,6 +7,7 @@
 #include "resources/start/AppVersion.h"
 #include "resources/start/ResourceTool.h"
 #include "resources/start/StartUpFiles.h"
+#include "resources/support/Deflated.h"
 #include "resources/support/SmallWorld.h"
 #include "resources/update/ResLocalConfigTool.h"
 #include "support/TurnUntil.h"
@@ -23,15 +23,6 @@ using testing::StartsWith;
 
 std::string settings(const std::string& content) {
     return "<a><b><c>" + content + "</c></b></a>";
-}
-
-std::string deflated(const std::string& bytes) {
-    uLongf length = compressBound(bytes.size());
-    std::string packed(length, '\0');
-    compress(reinterpret_cast<Bytef*>(packed.data()), &length, reinterpret_cast<const Bytef*>(bytes.data()),
-             bytes.size());
-    packed.resize(length);
-    return packed;
 }
 
 /// A device with one table to read, and the servers that it asks.

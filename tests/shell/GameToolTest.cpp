@@ -149,7 +149,6 @@ TEST_F(GameToolTest, SmallTexts) {
     EXPECT_THAT(GameTool::getNumberArray(0), ElementsAre(0));
     EXPECT_TRUE(GameTool::isFileNameAnim("effect/fire.1.ANIM"));
     EXPECT_FALSE(GameTool::isFileNameAnim("fire.anim.png") || GameTool::isFileNameAnim("anim"));
-    setenv("TZ", "UTC", 1);
     clock().setDate(1709629623'000);
     EXPECT_EQ(GameTool::getLoginFormatTimestamp(), "20240305090703");
 }

@@ -96,7 +96,6 @@ TEST_F(Session, RefusalsSayWhyAndLeaveTheWayOpen) {
         LoginFail answer;
         std::string text;
     };
-    setenv("TZ", "UTC", 1);
     LoginManager login;
     for (const Case& each :
          {Case{{.m_reason = AUTH_RESULT::AUTH_RESULT_NAME_PASSWORD_ERROR}, GameText::LF_TXT01},
