@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <fmt/format.h>
+#include <utility>
 
 #include "core/CStringUtility.h"
 #include "core/GameText.h"
@@ -126,24 +127,36 @@ CharLevelUpView::CharLevelUpView() : CModalWindow(false) {
     throwConfetti(*m_frame->grpGround);
 }
 
+/// A rich reward may bring several levels at once.
 void CharLevelUpView::showLevel() {
-    const CharModel& character = CharModel::getInstance();
+    CharModel& character = CharModel::getInstance();
     const u32 level = character.level;
+    u32 known = std::exchange(character.celebratedLevel, level);
+    if (known == 0 || known >= level) known = level - 1;
     const auto show = [](Label& label, i64 number) { label.setText(fmt::to_string(number)); };
-    show(*m_frame->lblOldLevel, i64{level} - 1);
+    show(*m_frame->lblOldLevel, known);
     show(*m_frame->lblNewLevel, level);
     const CharLevelTemplet *now = CharLevelData::getTemplet(level),
-                           *before = CharLevelData::getTemplet(level - 1);
+                           *before = CharLevelData::getTemplet(known);
     if (!now || !before) return;
+    i32 addedStamina = 0;
+    std::string features;
+    for (u32 each = known + 1; each <= level; ++each) {
+        const CharLevelTemplet* row = CharLevelData::getTemplet(each);
+        if (!row) continue;
+        addedStamina += row->iAddThew;
+        if (!features.empty() && !row->szOpenFun.empty()) features += ",";
+        features += row->szOpenFun;
+    }
     const i32 stamina = character.curThew;
-    show(*m_frame->lblOldThew, std::max(stamina - now->iAddThew, 0));
+    show(*m_frame->lblOldThew, std::max(stamina - addedStamina, 0));
     show(*m_frame->lblNewThew, stamina);
     show(*m_frame->lblOldMaxThew, before->nThewMax);
     show(*m_frame->lblNewMaxThew, now->nThewMax);
     show(*m_frame->lblOldTankLevelLimit, before->nTankLvMax);
     show(*m_frame->lblNewTankLevelLimit, now->nTankLvMax);
-    if (now->szOpenFun.empty()) return m_frame->showNoFeature();
-    m_frame->txtDesc->setText(CStringUtility::replaceAll(now->szOpenFun, ",", "\n"));
+    if (features.empty()) return m_frame->showNoFeature();
+    m_frame->txtDesc->setText(CStringUtility::replaceAll(features, ",", "\n"));
 }
 
 void CharLevelUpView::back() {

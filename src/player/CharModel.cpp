@@ -88,7 +88,10 @@ void CharModel::reset() {
 
 void CharModel::tellLevel(u32 before, u32 now) {
     dispatchMsg(CharEvent::LEVEL_CHANGE, now);
-    if (before != 0) dispatchMsg(CharEvent::LEVEL_UP);
+    if (before == 0)
+        celebratedLevel = now;
+    else
+        dispatchMsg(CharEvent::LEVEL_UP);
 }
 
 void CharModel::initCharData(const NotifyCharData& notice) {

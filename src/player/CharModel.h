@@ -93,6 +93,7 @@ struct CharFacts {
 
     bool showPopularRank = false;    // the home screen has shown the entry of the popularity ranking
     bool isLevelUpInBattle = false;  // the level-up window waits for the end of the battle
+    u32 celebratedLevel = 0;         // the one that the window has shown last, or that of the login
 };
 
 /// The one character that the player is logged in with.

@@ -211,6 +211,19 @@ TEST_F(CommanderScreen, TheFilmOfPowerGoesThroughARankAndCloses) {
     GUITools::releaseChild(film);
 }
 
+/// Otherwise nobody would hear of what the levels between them open.
+TEST_F(CommanderScreen, LevelsThatComeTogetherAreCelebratedTogether) {
+    character.level.setSilently(0);
+    character.level = 14;
+    character.level = 16;
+    windows.openWindow(WindowId::CHAR_LEVEL_UP);
+    drive.step(1500);
+    EXPECT_EQ(drive.text("lblOldLevel"), "14");
+    EXPECT_EQ(drive.text("lblNewLevel"), "16");
+    EXPECT_EQ(drive.text("txtDesc"), "对战\n晶矿寻宝");
+    windows.closeWindow(WindowId::CHAR_LEVEL_UP);
+}
+
 TEST_F(CommanderScreen, IsAPictureInBothLanguages) {
     for (const std::string language : {"zh_CN", "vi_VN"}) {
         speak(language);
