@@ -95,6 +95,11 @@ PracticeHttp::PracticeHttp(u16 port) : m_server(std::make_unique<Server>()) {
     http.Get(".*", answer);
     http.Post(".*", answer);
     http.set_keep_alive_max_count(1);  // its end waits for open connections
+    // Otherwise a second server shares the port, and players get answers of both.
+    http.set_socket_options([](socket_t socket) {
+        constexpr int YES = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &YES, sizeof YES);
+    });
     if (port == 0)
         m_server->port = http.bind_to_any_port("127.0.0.1");
     else if (http.bind_to_port("127.0.0.1", port))
