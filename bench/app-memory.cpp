@@ -1,10 +1,12 @@
 // Measures the memory that the game takes while every window and screen is opened, again and again, and
-// battles are fought. What grows is named. The number of rounds can stand on the command line.
+// battles are fought. What grows is named. The number of rounds can stand on the command line; after six or
+// more it says whether the memory goes on growing.
 #include <fmt/format.h>
 #include <fstream>
 #include <malloc.h>
 
 #include "DrawnGame.h"
+#include "Limits.h"
 #include "app/AllWindows.h"
 #include "battle/BattleTool.h"
 #include "core/GameModel.h"
@@ -38,6 +40,8 @@ public:
                 visit(opening);
         m_game.playFor(130);
         tell(fmt::format("round {:2}", m_count));
+        m_latest = residentMegabytes();
+        if (m_count == SETTLED) m_settled = m_latest;
     }
     /// Two minutes later, when the last battle's pictures are gone.
     void rest() {
@@ -51,7 +55,8 @@ public:
         std::fflush(stdout);
     }
     /// What has grown since everything was seen several times.
-    void tellGrowth() const {
+    void tellGrowth(Limits& limits) const {
+        if (m_count > SETTLED) limits.tell(m_latest - m_settled, 20, "more than after the fifth round", "MB");
         for (const auto& [name, bytes] : m_growth)
             if (const f64 each = f64(bytes) / (m_count - SETTLED); each > 1000)
                 fmt::print("{:8.1f} KB each time  {}\n", each / 1e3, name);
@@ -88,6 +93,7 @@ private:
 
     DrawnGame& m_game;
     int m_count = 0;
+    f64 m_settled = 0, m_latest = 0;
     std::map<std::string, i64> m_growth;
 };
 
@@ -107,9 +113,11 @@ int main(int count, char** words) {
     game.playFor(60);
     Rounds rounds(game);
     Rounds::tell("    home");
+    Limits limits;
+    limits.tell(residentMegabytes(), 250, "at home", "MB");
     for (int left = count > 1 ? std::atoi(words[1]) : 20; left > 0; --left)
         rounds.play();
     rounds.rest();
-    rounds.tellGrowth();
-    return 0;
+    rounds.tellGrowth(limits);
+    return limits.end();
 }

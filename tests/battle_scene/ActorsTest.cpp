@@ -201,8 +201,10 @@ TEST_F(Field, TheCameraShowsABossAndComesBack) {
     constexpr u32 CRAB = 5;
     const CPoint alone = view();
     const UINT64 boss = placeOpponent(CRAB, CAMP_B, {1700, 1000});
-    EXPECT_EQ(view(), alone) << "it glides there";
-    run.play(1100);
+    EXPECT_EQ(view(), alone);
+    run.play(500);
+    EXPECT_NEAR(view().x, alone.x + 50, 5) << "it glides there";
+    run.play(600);
     EXPECT_EQ(view().x, alone.x + 100) << "half-way";
     AINpcModel::getInstance().removeAINpc(boss);
     run.play(1900);
