@@ -82,20 +82,15 @@ SportsStatusFrame::SportsStatusFrame() : Layout(440, 170) {
 }
 
 SportsFrame::SportsFrame() : Layout(1920, 1080) {
+    const auto sign = [](const char* picture, const std::string& word, f64 right) {
+        return signButton(picture, word).anchored({.right = right, .top = 112});
+    };
     build({
         part<StageBackground>(ui("arena/ground.jpg"))
             .with({
                 lampLight({151, 347}, 460, 1.9),
                 lampLight({1769, 347}, 460, 2.3),
             }),
-        part<C2DImage>(ui("arena/rank.png")).at(40, 126),
-        part<C2DImage>(ui("arena/ranking.png")).as(NAMED(imgCup)).at(72, 132),
-        textLine({222, 141, 170, 32}, 28, 0xd5e8f2, GameText::ARENA_MY_RANK),
-        textLine<NumLabel>({220, 168, 180, 66}, 58, 0xffd75a).as(NAMED(lblSelfRank)),
-        signButton("arena/ranking.png", GameText::TOWN_RANK).as(NAMED(btnRank)).at(1324, 112),
-        signButton("arena/record.png", GameText::ARENA_RECORD).as(NAMED(btnRecord)).at(1460, 112),
-        signButton("arena/rules.png", GameText::ARENA_RULES).as(NAMED(btnRule)).at(1596, 112),
-        signButton("arena/shop.png", GameText::TOWN_SHOP).as(NAMED(btnShop)).at(1732, 112),
         row(frmEnemy, "frmEnemy", {286, 252}, 464, 1),
         part<C2DImage>(ui("public/card.png"))
             .anchored({.left = -400, .right = -400, .top = 798, .bottom = -400}),
@@ -112,6 +107,14 @@ SportsFrame::SportsFrame() : Layout(1920, 1080) {
         windowEdges({
             longTopBar("Return").as(NAMED(frmMenu)),
             part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)).at(2, 0),
+            part<C2DImage>(ui("arena/rank.png")).at(40, 126),
+            part<C2DImage>(ui("arena/ranking.png")).as(NAMED(imgCup)).at(72, 132),
+            textLine({222, 141, 170, 32}, 28, 0xd5e8f2, GameText::ARENA_MY_RANK),
+            textLine<NumLabel>({220, 168, 180, 66}, 58, 0xffd75a).as(NAMED(lblSelfRank)),
+            sign("arena/ranking.png", GameText::TOWN_RANK, 460).as(NAMED(btnRank)),
+            sign("arena/record.png", GameText::ARENA_RECORD, 324).as(NAMED(btnRecord)),
+            sign("arena/rules.png", GameText::ARENA_RULES, 188).as(NAMED(btnRule)),
+            sign("arena/shop.png", GameText::TOWN_SHOP, 52).as(NAMED(btnShop)),
         }),
     });
 }

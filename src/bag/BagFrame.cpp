@@ -1,5 +1,6 @@
 #include "bag/BagFrame.h"
 
+#include "core/GUITools.h"
 #include "core/GameText.h"
 #include "theme/EmptyNote.h"
 
@@ -9,6 +10,13 @@ namespace {
 
 constexpr f64 CELL = 168, GAP = 16;
 constexpr int COLUMNS = 6;
+
+/// What lies on the shelves behind the window, wherever its shape moves them.
+Part<Node> onShelves(Point place, const AnyPart& thing) {
+    auto there = part<Node>().touch(Touch::CHILDREN).with({thing});
+    GUITools::bgPlace(*there.node(), place);
+    return there;
+}
 
 }  // namespace
 
@@ -68,7 +76,9 @@ BagFrame::BagFrame() : Layout(1920, 1080) {
     };
     build({
         part<C2DImage>(ui("bag/store_room.png")).as(NAMED(imgBackground)),
-        part<C2DImage>(ui("bag/rucksack.png")).as(NAMED(imgRucksack)).at(1309, 346).sized(450, 511),
+        onShelves(
+            {1534, 857},
+            part<C2DImage>(ui("bag/rucksack.png")).as(NAMED(imgRucksack)).at(-225, -511).sized(450, 511)),
         part<C2DImage>(ui("public/card.png")).at(40, 212).sized(1132, 830),
         page(GameText::CONTROL_TEXT108, 62).as(NAMED(btnAll)),
         page(GameText::CONTROL_TEXT110, 310).as(NAMED(btnEquip)),
@@ -83,16 +93,16 @@ BagFrame::BagFrame() : Layout(1920, 1080) {
             .set(&List::setColumns, COLUMNS)
             .set(&List::setGap, GAP)
             .set(&List::setSelectable, false),
-        part<TextLabel>(GameText::BAG_HINT)
-            .as(NAMED(txtTip))
-            .at(1226, 968)
-            .sized(624, 56)
-            .set(&Label::setFontSize, 40)
-            .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
-            .set(&Label::setOutline, Tone::DARK, 3)
-            .set(&Label::setAlign, TextAlign::CENTRE)
-            .set(&Label::setShrinking, true),
-        part<BagItemInfoFrame>().as(NAMED(frmItemInfo)).at(1196, 212),
+        onShelves({1538, 996}, part<TextLabel>(GameText::BAG_HINT)
+                                   .as(NAMED(txtTip))
+                                   .at(-312, -28)
+                                   .sized(624, 56)
+                                   .set(&Label::setFontSize, 40)
+                                   .set(&Label::setColour, FontDefine::FONT_COLOR_WHITE)
+                                   .set(&Label::setOutline, Tone::DARK, 3)
+                                   .set(&Label::setAlign, TextAlign::CENTRE)
+                                   .set(&Label::setShrinking, true)),
+        onShelves({1538, 540}, part<BagItemInfoFrame>().as(NAMED(frmItemInfo)).at(-342, -328)),
         part<ScreenHeader>(GameText::TOWN_BAG).as(NAMED(frmHeader)),
     });
     btnAll->setSelected(true);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
 #include "core/GameDefine.h"
 #include "core/GlobalData.h"
@@ -16,9 +17,15 @@ Point marginBesideDesign() {
             (GlobalData::stageHeight - Define::scale * GameDefine::GAME_HEIGHT) / 2};
 }
 
-void keepPlaced(Node& node, void (*place)(Node&)) {
+void keepPlaced(Node& node, const std::function<void(Node&)>& place) {
     place(node);
     node.keep(Define::resized.listen([&node, place] { place(node); }));
+}
+
+/// How much larger the stage is than the design area.
+Point growth() {
+    return {GlobalData::stageWidth / Define::scale / GameDefine::GAME_WIDTH,
+            GlobalData::stageHeight / Define::scale / GameDefine::GAME_HEIGHT};
 }
 
 }  // namespace
@@ -54,9 +61,29 @@ void GUITools::windowCenter(Node& view) {
 void GUITools::bgScale(Node& image) {
     keepPlaced(image, [](Node& placed) {
         const Point margin = marginBesideDesign();
-        placed.setScale(GlobalData::stageWidth / Define::scale / GameDefine::GAME_WIDTH,
-                        GlobalData::stageHeight / Define::scale / GameDefine::GAME_HEIGHT);
+        placed.setScale(growth().x, growth().y);
         placed.setPosition(-margin.x / Define::scale, -margin.y / Define::scale);
+    });
+}
+
+void GUITools::bgCover(Node& image, Point middle) {
+    keepPlaced(image, [middle](Node& placed) {
+        const f64 scale = std::max(growth().x, growth().y);
+        const auto begin = [scale](f64 fixed, f64 size, f64 margin) {
+            return std::min(std::max(fixed * (1 - scale), size + margin - size * scale), -margin);
+        };
+        const Point margin = marginBesideDesign();
+        placed.setScale(scale);
+        placed.setPosition(begin(middle.x, GameDefine::GAME_WIDTH, margin.x / Define::scale),
+                           begin(middle.y, GameDefine::GAME_HEIGHT, margin.y / Define::scale));
+    });
+}
+
+void GUITools::bgPlace(Node& node, Point place) {
+    keepPlaced(node, [place](Node& placed) {
+        const Point margin = marginBesideDesign();
+        placed.setPosition(place.x * growth().x - margin.x / Define::scale,
+                           place.y * growth().y - margin.y / Define::scale);
     });
 }
 
@@ -71,9 +98,8 @@ void GUITools::stageSize(Node& layout) {
 void GUITools::sceneSize(Node& scene) {
     keepPlaced(scene, [](Node& placed) {
         const Point margin = marginBesideDesign();
-        const f64 growth = GlobalData::stageHeight / Define::scale / GameDefine::GAME_HEIGHT;
-        placed.setScale(growth);
-        placed.setSize(GlobalData::stageWidth / Define::scale / growth, GameDefine::GAME_HEIGHT);
+        placed.setScale(growth().y);
+        placed.setSize(GameDefine::GAME_WIDTH * growth().x / growth().y, GameDefine::GAME_HEIGHT);
         placed.setPosition(-margin.x / Define::scale, -margin.y / Define::scale);
     });
 }

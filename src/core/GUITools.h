@@ -23,6 +23,11 @@ struct GUITools {
     static void windowCenter(Node& view);
     /// Stretches a picture of 1920 x 1080, in a view that `windowScale` has placed, over the whole stage.
     static void bgScale(Node& image);
+    /// The same for pictures of round things: it keeps its proportions and grows over the stage. The point
+    /// `middle` stays in its place as long as no edge of the stage is left bare.
+    static void bgCover(Node& image, Point middle);
+    /// Puts what stands on a picture that `bgScale` stretches on that point of it.
+    static void bgPlace(Node& node, Point place);
     /// Gives a layout, in a view that `windowScale` has placed, the size of the whole stage: what it anchors
     /// to its edges then stands at the edges of the window, whatever the window's shape.
     static void stageSize(Node& layout);

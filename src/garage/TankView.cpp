@@ -7,6 +7,7 @@
 #include "platform/motion/Motion.h"
 #include "player/TankInstanceTool.h"
 #include "theme/StageBackground.h"
+#include "theme/TopBand.h"
 
 namespace kv {
 
@@ -52,12 +53,14 @@ TankListFrame::TankListFrame() : Layout(1920, 1080) {
     build({
         part<StageBackground>(ui("createchar/background.png")),
         part<C2DImage>(ui("tank/list_shade.png"))
-            .at(-BEYOND, 0)
-            .sized(1920 + 2 * BEYOND, 1080)
+            .at(-BEYOND, -BEYOND)
+            .sized(1920 + 2 * BEYOND, 1080 + 2 * BEYOND)
             .touch(Touch::NONE),
         part<wTitle>(GameText::UI_TITLE_9).at(60, 12),
-        part<Scroller>().as(NAMED(lstTank)).at(60, 132).sized(1356, 948),
-        part<C2DImage>("res/zh_CN/char/screw.png").at(1490, 420).touch(Touch::NONE),
+        part<Scroller>().as(NAMED(lstTank)).at(60, 132).sized(1356, 948).set(&Scroller::setFadingEdges, 40),
+        windowEdges({part<C2DImage>("res/zh_CN/char/screw.png")
+                         .anchored({.bottom = 0, .centreX = 770})
+                         .touch(Touch::NONE)}),
         part<C2DImage>(ui("public/line1.png")).at(0, 104).touch(Touch::NONE),
         part<C2DButton>(BtnClose).as(NAMED(btnClose)).at(1756, 8),
         part<CharPowerFrame>().as(NAMED(csvCharPower)).at(1440, 134),

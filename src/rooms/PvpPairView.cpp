@@ -9,16 +9,21 @@
 #include "platform/motion/Motion.h"
 #include "protocol/BattleCodes.h"
 #include "rooms/RoomTool.h"
-#include "theme/StageBackground.h"
 
 namespace kv {
 
 MatchingFrame::MatchingFrame() : Layout(1920, 1080) {
     constexpr Point MIDDLE{114, 60};  // the number grows around it
+    const auto radar = part<Node>()
+                           .sized(1920, 1080)
+                           .with({
+                               part<C2DImage>(ui("pvp/search.png")),
+                               part<C2DAnimClip>().as(NAMED(anim)).at(60, -380).sized(1800, 1800),
+                           });
+    GUITools::bgCover(*radar.node(), {960, 520});
     build({
         part<Box>(0x06182a).anchored({.left = -400, .right = -400, .top = -400, .bottom = -400}),
-        part<StageBackground>(ui("pvp/search.png")),
-        part<C2DAnimClip>().as(NAMED(anim)).at(60, -380).sized(1800, 1800),
+        radar,
         part<C2DImage>(ui("pvp/search_dial.png")).at(793, 353).touch(Touch::NONE),
         part<NumLabel>("0")
             .as(NAMED(lblMatchTime))

@@ -4,6 +4,7 @@
 #include "protocol/BattleCodes.h"
 #include "rooms/PvpSelectMapView.h"
 #include "theme/StageBackground.h"
+#include "theme/TopBand.h"
 
 namespace kv {
 
@@ -20,7 +21,7 @@ RoomFrame::RoomFrame(const char* stage) : Layout(1920, 1080) {
             .at(-BEYOND, 1080)
             .sized(1920 + 2 * BEYOND, BEYOND)
             .touch(Touch::NONE),
-        part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
+        windowEdges({part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack))}),
         part<TextLabel>()
             .as(NAMED(lblRoomId))
             .at(1292, 50)

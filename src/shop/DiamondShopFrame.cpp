@@ -7,7 +7,6 @@
 #include "shop/StreetLights.h"
 #include "theme/DialogBackground.h"
 #include "theme/EmptyNote.h"
-#include "theme/StageBackground.h"
 #include "theme/TextLine.h"
 
 namespace kv {
@@ -131,7 +130,7 @@ DiamondShopGoodsInfoFrame::DiamondShopGoodsInfoFrame() : Layout(692, 864) {
 
 DiamondShopFrame::DiamondShopFrame() : Layout(1920, 1080) {
     build({
-        part<StageBackground>(ui("shop/street.png")),
+        shopStreet(),
         part<Box>(Colour(0x0c0620, 0.45))
             .anchored({.left = -400, .right = -400, .top = -400, .bottom = -400}),
         streetLantern({40, 440}, 2.6),

@@ -21,7 +21,6 @@
 #include "shop/StreetLights.h"
 #include "theme/DialogBackground.h"
 #include "theme/Lights.h"
-#include "theme/StageBackground.h"
 
 namespace kv {
 
@@ -89,7 +88,7 @@ ShopEntranceFrame::ShopEntranceFrame() : Layout(1920, 1080) {
         return part<ShopEntranceRender>(its).at(x, TOP);
     };
     build({
-        part<StageBackground>(ui("shop/street.png")),
+        shopStreet(),
         part<Node>()
             .as(NAMED(grpStreet))
             .with({

@@ -1,10 +1,24 @@
 #pragma once
 
+#include "core/GUITools.h"
 #include "platform/display/Layout.h"
 #include "platform/motion/SmallMotions.h"
-#include "theme/Pictures.h"
+#include "theme/StageBackground.h"
 
 namespace kv {
+
+/// The street of the shops at night. The moon stays round in windows of another shape.
+inline Part<Node> shopStreet() {
+    constexpr Point MOON{960, 196};
+    constexpr f64 RADIUS = 80;
+    const auto moon = part<Node>()
+                          .touch(Touch::NONE)
+                          .with({
+                              part<C2DImage>(ui("shop/moon.png")).at(-RADIUS, -RADIUS),
+                          });
+    GUITools::bgPlace(*moon.node(), MOON);
+    return part<Node>().with({part<StageBackground>(ui("shop/street.png")), moon});
+}
 
 /// A paper lantern over the street of the shops. It hangs from so high above that its string ends out of
 /// sight, and sways a little: others to another measure.

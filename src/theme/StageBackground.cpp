@@ -5,9 +5,9 @@
 
 namespace kv {
 
-StageBackground::StageBackground(const std::string& path) : Picture(path) {
+StageBackground::StageBackground(const std::string& path, std::optional<Point> middle) : Picture(path) {
     setSize(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGHT);
-    GUITools::bgScale(*this);
+    middle ? GUITools::bgCover(*this, *middle) : GUITools::bgScale(*this);
 }
 
 }  // namespace kv

@@ -60,6 +60,20 @@ TEST_F(GameToolTest, PlacesViewsOnAnyStage) {
     GameTool::bgScale(background);
     EXPECT_DOUBLE_EQ(background.scaleY(), 4. / 3);
     EXPECT_DOUBLE_EQ(background.y(), -180);
+    Box onIt;
+    GameTool::bgPlace(onIt, {600, 1080});
+    EXPECT_EQ(Point(onIt.x(), onIt.y()), Point(600, 1260));
+
+    Box round;
+    GameTool::bgCover(round, {960, 430});
+    EXPECT_DOUBLE_EQ(round.scaleX(), 4. / 3);
+    EXPECT_DOUBLE_EQ(round.scaleY(), 4. / 3);
+    EXPECT_DOUBLE_EQ(round.x(), -320);
+    EXPECT_DOUBLE_EQ(round.y(), -180);  // no edge is left bare
+    Define::setStageSize(2880, 1080);
+    EXPECT_DOUBLE_EQ(round.x(), -480);
+    EXPECT_DOUBLE_EQ(round.y(), -215);  // the point stays
+    Define::setStageSize(1920, 1440);
 
     Box small;
     small.setSize(960, 720);

@@ -16,6 +16,7 @@
 #include "theme/RedDot.h"
 #include "theme/StageBackground.h"
 #include "theme/TextLine.h"
+#include "theme/TopBand.h"
 
 namespace kv {
 
@@ -113,20 +114,21 @@ void QianDaoItemRender::choose() const {
 // ---- the calendar
 
 QianDaoFrame::QianDaoFrame() : Layout(1920, 1080) {
+    constexpr Point DOOR{960, 430};  // of the vault
     const auto veil = part<Box>(Tone::shade(0.4)).sized(1920, 1080).touch(Touch::NONE);
     GUITools::bgScale(*veil.node());
     const auto headline = [](auto label) {
         return label.set(&Label::setAlign, TextAlign::CENTRE).set(&Label::setShrinking, true);
     };
     build({
-        part<StageBackground>(ui("public/room_vault.png")).as(NAMED(imgBg)),
+        part<StageBackground>(ui("public/room_vault.png"), DOOR).as(NAMED(imgBg)),
         veil,
         part<DialogBackground>(dialog5).at(0, 214).sized(1920, 850).set(&Node::setAlpha, 0.6),
-        part<C2DImage>(ResPath::IMG_CHAR_AVATAR_PATH + "screw.png")
-            .as(NAMED(imgMechanic))
-            .at(-50, 330)
-            .sized(560, 770)
-            .touch(Touch::NONE),
+        windowEdges({part<C2DImage>(ResPath::IMG_CHAR_AVATAR_PATH + "screw.png")
+                         .as(NAMED(imgMechanic))
+                         .sized(560, 770)
+                         .anchored({.bottom = -20, .centreX = -730})
+                         .touch(Touch::NONE)}),
         headline(part<wTitle>()).as(NAMED(lblTitle)).at(760, 30).sized(824, 96).set(&Label::setFontSize, 76),
         headline(part<TextLabel>())
             .as(NAMED(lblTotalSignin))

@@ -215,7 +215,7 @@ void ChestHunFrame::showItem(C2DImage& picture, u32 itemId) {
 ChestFrame::ChestFrame(bool hasSoleChest) : Layout(1920, 1080) {
     constexpr f64 TOP = 196;
     build({
-        part<StageBackground>(ui("chest/hall.png")),
+        part<StageBackground>(ui("chest/hall.png"), Point{960, 700}),
         windowEdges({
             longTopBar("Return").as(NAMED(frmMenu)),
             part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)),
