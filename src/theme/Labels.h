@@ -33,6 +33,7 @@ public:
             style.verticalAlign = VerticalAlign::MIDDLE;
         }
         setStyle(style);
+        setLinesEven(true);
         if (LOOK.width > 0) setWidth(LOOK.width);
     }
 };

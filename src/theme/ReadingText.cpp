@@ -15,6 +15,7 @@ Part<TextLabel> wrapped(const std::string& text, double size) {
     return part<TextLabel>(text)
         .anchored({.percentWidth = 100})
         .set(&Label::setWrapping, true)
+        .set(&Label::setLinesEven, false)  // one paragraph is as wide as the next
         .set(&Label::setBold, false)
         .set(&Label::setFontSize, size)
         .set(&Label::setLineGap, size * LINE_GAP)
@@ -71,6 +72,7 @@ void ReadingText::arrange() {
 
 void ReadingText::fitLetters() {
     if (m_text->parent() != m_column.get()) return;
+    m_text->setLinesEven(m_text->style().align == TextAlign::CENTRE);
     const Fitted now{m_text->text(), {width(), height()}, m_size};
     if (now == m_fitted) return;
     if (now.text != m_fitted.text) setScrollPosition({});  // another text begins at its beginning

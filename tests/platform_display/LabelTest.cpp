@@ -41,6 +41,23 @@ TEST(Markup, ReadsColoursAndBreaksAndLeavesEverythingElseInTheText) {
         EXPECT_EQ(readMarkup(markup), read) << markup;
 }
 
+TEST(Label, LeavesNoWordAloneInTheLastOfAFewLines) {
+    constexpr double WIDTH = 400;
+    const auto endOf = [](const std::string& text, bool even) {
+        const auto label = std::make_shared<Label>(text);
+        label->setFontSize(40);
+        label->setWrapping(true);
+        label->setLinesEven(even);
+        label->setWidth(WIDTH);
+        return label->lines().caretAt(text.size());
+    };
+    const std::string two = "坦克坦克坦克坦克坦克坦", four = two + two + two + "克";
+    EXPECT_EQ(endOf(two, false).x, 40);
+    EXPECT_GE(endOf(two, true).x, 200);
+    EXPECT_EQ(endOf(two, true).y, endOf(two, false).y);
+    EXPECT_EQ(endOf(four, true), endOf(four, false));  // who reads that much reads on
+}
+
 TEST(Label, IsAsLargeAsItsText) {
     const auto label = std::make_shared<Label>("坦克");
     label->setFontSize(40);

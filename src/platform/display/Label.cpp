@@ -86,6 +86,9 @@ void Label::setEllipsis(bool ellipsis) {
 void Label::setShrinking(bool shrinking) {
     changeShape(m_fit.shrinking, shrinking);
 }
+void Label::setLinesEven(bool even) {
+    changeShape(m_fit.even, even);
+}
 
 void Label::setColour(Colour colour) {
     changeLook(m_style.colour, colour);

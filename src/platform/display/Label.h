@@ -47,6 +47,8 @@ public:
     void setEllipsis(bool ellipsis);
     /// Draws a text that is too large for the label smaller, then breaks it, then ends it with "…".
     void setShrinking(bool shrinking);
+    /// Two or three lines share the text when else a word would stand alone in the last one.
+    void setLinesEven(bool even);
 
     /// The lines as they stand: for those who edit.
     const TextLayout& lines() const;

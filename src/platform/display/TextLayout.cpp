@@ -131,6 +131,7 @@ Size TextLayout::measure(std::optional<double> width) {
     for (const Measured& known : m_measured)
         if (known.forWidth == width) return known.size;
     breakAt(width, std::nullopt);
+    if (width) evenOut(*width);
     const Size exact = brokenSize(), size{std::ceil(exact.width), std::ceil(exact.height)};
     if (m_measured.size() == 4) m_measured.clear();
     m_measured.push_back({width, size});
@@ -138,10 +139,9 @@ Size TextLayout::measure(std::optional<double> width) {
     return size;
 }
 
-/// Returns the size that the lines have before they are shrunk.
-Size TextLayout::shrinkInto(Size box) {
+void TextLayout::shrinkInto(Size box) {
     Size size = brokenSize();
-    if (size.width <= 0) return size;
+    if (size.width <= 0) return;
     const auto fitting = [&] {
         return std::min({(box.width + 1) / size.width, (box.height + 1) / size.height, 1.0});
     };
@@ -149,7 +149,7 @@ Size TextLayout::shrinkInto(Size box) {
     const double smallest = isNumber ? SMALLEST_NUMBER : std::min(SMALLEST_READABLE / m_style.size, 1.0);
     if (!m_fit.wrapping) {
         m_shrunk = std::max(fitting(), smallest);
-        if (isNumber || fitting() >= smallest) return size;
+        if (isNumber || fitting() >= smallest) return;
         m_shrunk = 1;  // as several lines, then
         breakAt(box.width, std::nullopt);
         size = brokenSize();
@@ -165,11 +165,30 @@ Size TextLayout::shrinkInto(Size box) {
         breakAt(box.width / m_shrunk, std::nullopt);
         size = brokenSize();
     }
-    if (m_shrunk > fitting() && !isNumber) {
-        breakAt(box.width / m_shrunk, box.height / m_shrunk);
-        size = brokenSize();
+    if (m_shrunk > fitting() && !isNumber) breakAt(box.width / m_shrunk, box.height / m_shrunk);
+}
+
+/// A few lines, broken at that width, share their text where little of it is left for the last one.
+void TextLayout::evenOut(double width) {
+    constexpr int MOST_LINES = 3;
+    constexpr double LITTLE = 0.5, EXACT = 0.02;  // of the width
+    const int count = pango_layout_get_line_count(m_pango);
+    if (!m_fit.even || count < 2 || count > MOST_LINES || pango_layout_is_ellipsized(m_pango)) return;
+    if (m_text.text.find('\n') != std::string::npos) return;
+    double all = 0, last = 0;
+    for (const GSList* each = pango_layout_get_lines_readonly(m_pango); each; each = each->next) {
+        PangoRectangle line;
+        pango_layout_line_get_extents(static_cast<PangoLayoutLine*>(each->data), nullptr, &line);
+        all += last = fromPango(line.width);
     }
-    return size;
+    if (last > width * LITTLE) return;
+    double tooNarrow = all / count, enough = width;
+    while (enough - tooNarrow > width * EXACT) {
+        const double tried = (tooNarrow + enough) / 2;
+        breakAt(tried, std::nullopt);
+        (pango_layout_get_line_count(m_pango) == count ? enough : tooNarrow) = tried;
+    }
+    breakAt(enough, std::nullopt);
 }
 
 void TextLayout::arrange(Size box) {
@@ -178,7 +197,9 @@ void TextLayout::arrange(Size box) {
     const double cutAt = m_fit.wrapping ? box.height : EACH_PARAGRAPH_A_LINE;
     breakAt(m_fit.wrapping || m_fit.ellipsis ? box.width : noLimit, m_fit.ellipsis ? cutAt : noLimit);
     m_shrunk = 1;
-    const Size size = m_fit.shrinking ? shrinkInto(box) : brokenSize();
+    if (m_fit.shrinking) shrinkInto(box);
+    evenOut(box.width / m_shrunk);
+    const Size size = brokenSize();
 
     m_lines.clear();
     double y = alignedIn(box.height, size.height * m_shrunk, m_style.verticalAlign);

@@ -19,6 +19,7 @@ struct TextFit {
     bool wrapping = false;   // lines break at the box's width
     bool ellipsis = false;   // what is too long ends with "…"
     bool shrinking = false;  // all is drawn smaller while it can be read, then broken, then cut
+    bool even = false;       // the last of a few lines doesn't hold a word alone
     friend bool operator==(const TextFit&, const TextFit&) = default;
 };
 
@@ -73,7 +74,8 @@ private:
     void eachRun(const Rect& area, const std::function<void(const Run&)>& visit) const;
     void breakAt(std::optional<double> width, std::optional<double> height);
     Size brokenSize() const;
-    Size shrinkInto(Size box);
+    void shrinkInto(Size box);
+    void evenOut(double width);
     Rect measureLetters() const;
     void setSource(cairo_t* cairo, const Run& run) const;
     void paintOn(cairo_t* cairo, const Rect& area, double scale) const;
