@@ -128,13 +128,17 @@ void GetNewTankView::onOpen() {
     const auto& button = m_frmGetTank->btnConfirm;
     land(m_frmGetTank->frmLargeTank->imgStand, 0.6);
     land(m_frmGetTank->frmLargeTank->imgTank, 2.2, 0.15);
-    title->setScale(2);
+    constexpr f64 FROM = 2;
+    const f64 titleScale = title->scaleX();
+    title->setScale(FROM);
+    words->setScale(FROM / titleScale);
     for (const std::shared_ptr<Node>& late :
          std::initializer_list<std::shared_ptr<Node>>{title, words, button})
         late->setAlpha(0);
     keep(play(together({
-        inOrder({wait(0.3), together({scaleTo(title, 0.9, {0.2, Ease::QUAD_IN}), fadeTo(title, 1, 0.1)})}),
-        inOrder({wait(0.5), together({fadeTo(words, 1, 0.2), fadeTo(button, 1, 0.2)})}),
+        inOrder({wait(0.3), together({scaleTo(title, titleScale, {0.2, Ease::QUAD_IN}), fadeTo(title, 1, 0.1),
+                                      scaleTo(words, 1, {0.2, Ease::QUAD_IN}), fadeTo(words, 1, 0.1)})}),
+        inOrder({wait(0.5), fadeTo(button, 1, 0.2)}),
     })));
     land(m_frmGetTank->lblTankName, 1.4, 0.5);
     land(m_frmGetTank->frmStar, 2, 0.7);

@@ -165,6 +165,8 @@ TankRiseFrame::TankRiseFrame(const std::vector<Stat>& gains, const std::optional
     for (const auto& row : rows)
         add(row);
     comeIn(rows, FROM_THE_RIGHT);
+    add(frmNewIcon);  // lands from above all of it
+    frmNewIcon->setVisible(false);
     mcUpgradeLight->setVisible(false);
     mcUpgradeLight->setSource(ui("chest/tank_light.png"));
     add(mcUpgrade = std::make_shared<C2DAnimClip>());
@@ -172,6 +174,7 @@ TankRiseFrame::TankRiseFrame(const std::vector<Stat>& gains, const std::optional
     keep(mcUpgrade->on(C2DAnimClip::PLAY_COMPLETE, [this] {
         GUITools::releaseChild(mcUpgrade);
         mcUpgradeLight->setVisible(true);
+        frmNewIcon->setVisible(true);
         land(frmNewIcon, 1.6);
     }));
     mcUpgrade->loadAndPlay(ResPath::ANIM_TANK_UPGRADE_SUCC_EFFECT, 1);

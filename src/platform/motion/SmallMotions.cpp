@@ -136,7 +136,7 @@ void shake(const std::shared_ptr<Node>& node) {
 }
 
 void turnUp(const std::vector<std::shared_ptr<Node>>& cards) {
-    constexpr double SECONDS = 0.2, APART = 0.06, EDGE = 0.02;
+    constexpr double SECONDS = 0.2, APART = 0.06, EDGE = 0.0005;  // too narrow to be seen
     for (std::size_t i = 0; i < cards.size(); ++i) {
         const auto turn = [raw = cards[i].get()](double breadth) { raw->setPose({.breadth = breadth}); };
         turn(EDGE);
