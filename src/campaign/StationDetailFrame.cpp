@@ -89,10 +89,10 @@ void StationDetailFrame::buildPanel() {
                     .set(&Label::setFadingColour, 0xffffff, 0xffe6bd)
                     .set(&Label::setOutline, Tone::DARK, 4),
                 middle(60, 160, {780, 68}, 32).as(NAMED(txtDesc)).set(&Label::setWrapping, true),
-                part<C2DImage>(ui("public/row.png")).at(60, 236).sized(378, 72),
-                part<C2DImage>(ui("public/row.png")).at(462, 236).sized(378, 72),
-                middle(84, 236, {330, 72}, 34).as(NAMED(lblRecommandPower)),
-                middle(486, 236, {330, 72}, 34).as(NAMED(lblThewCost)),
+                part<C2DImage>(ui("public/row.png")).at(60, 236).sized(436, 72),
+                part<C2DImage>(ui("public/row.png")).at(520, 236).sized(320, 72),
+                middle(84, 236, {388, 72}, 34).as(NAMED(lblRecommandPower)),
+                middle(544, 236, {272, 72}, 34).as(NAMED(lblThewCost)),
                 line(60, 530, {480, 48}, 34).as(NAMED(lblEnterCount)),
                 part<C2DButton>(Btn_2_1, GameText::CAMPAIGN_RESET).as(NAMED(btnReset)).at(584, 506),
                 part<Node>()

@@ -103,6 +103,7 @@ PvpRoomListFrame::PvpRoomListFrame() : Layout(1920, 1080) {
             .at(278, 734)
             .sized(284, 52)
             .set(&Label::setFontSize, 38)
+            .set(&Label::setColour, 0x8fe9f5)
             .set(&Label::setAlign, TextAlign::LEFT)
             .set(&Label::setShrinking, true),
         score(794).as(NAMED(lblScore)),
