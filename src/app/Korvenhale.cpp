@@ -10,6 +10,7 @@
 #include "core/GlobalData.h"
 #include "core/Language.h"
 #include "core/Send.h"
+#include "net/Waiting.h"
 #include "platform/base/Whole.h"
 #include "platform/display/DisplayNeeds.h"
 #include "platform/display/Stage.h"
@@ -72,6 +73,9 @@ void Korvenhale::listenToBus() {
                           [this](const std::optional<std::string>& text) { beginWaiting(text); }));
     keep(Send::getMessage(MsgType::COMMON_END_WAITTING, [this] { endWaiting(); }));
     keep(Send::getMessage(MsgType::COMMOM_KEYDOWN_BACK, [this] { endWaiting(); }));
+    keep(answerArrived.listen([this] {
+        if (m_waiting) m_waiting->vanish();
+    }));
     keep(Send::getMessage(MsgType::SWITCH_LOG_VIEW, [this] { switchLogView(); }));
     keep(Send::getMessage(MsgType::LOAD_SERVERCUB_FAIL, [this] { showFailure(); }));
     keep(Send::getMessage(MsgType::APP_VERSION_CHECK_COMPLETE, [this](const AppVersionCheckStruct& version) {
@@ -175,6 +179,7 @@ void Korvenhale::addLogButton() {
 void Korvenhale::beginWaiting(const std::optional<std::string>& text) {
     if (!m_waiting) m_waiting = std::make_shared<WaittingFrame>();
     if (text) m_waiting->setWaittingContent(*text);
+    m_waiting->appear();
     add(m_waiting);
     stage()->lendFocus(m_waiting);  // another Enter would ask again
 }

@@ -22,6 +22,8 @@ struct Waiting {
 /// is then free again, and the player can ask once more. There is one wait at a time: the next takes its
 /// place. Returns the number of this one.
 u32 waitForAnswer(Waiting waiting = {});
+/// The answer of a wait that goes on for a moment is there: whatever it shows must be seen.
+inline Signal<> answerArrived;
 /// Does that one go on?
 bool isWaitingFor(u32 number);
 /// Ends only that wait, if it goes on: the player may have left it, and wait for something else by now.

@@ -81,6 +81,7 @@ bool sendAndWait(const Packet& request, std::initializer_list<u16> answers, Wait
     last.answers = whenAnswered(answers, [begin = clock().now()] {
         const i64 rest = restAfter(begin);
         if (rest == 0) return endWaitFor(last.number);
+        answerArrived.send();
         last.rest = clock().after(rest, [] { endWaitFor(last.number); });
     });
     return true;

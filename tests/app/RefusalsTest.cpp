@@ -102,6 +102,7 @@ TEST_F(Refusals, OnlyWhatTheServerGrantsFliesToTheTopBar) {
             } else {
                 ASSERT_TRUE(run.until([&] { return flying() > 0; })) << gain.name;
                 run.step(250);
+                EXPECT_FALSE(run.shows("busy")) << gain.name << ": a wheel covers the answer";
                 run.picture(fmt::format("granted-{}", gain.name));
             }
             run.step(UNTIL_THE_TIP_HAS_GONE);

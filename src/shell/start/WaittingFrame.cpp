@@ -12,6 +12,7 @@ WaittingFrame::WaittingFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME
     constexpr f64 DARKNESS = 0.2, WHEEL = 140;
     const auto veil = part<Box>(Colour(0x000000, DARKNESS)).sized(width(), height());
     const auto sign = part<Node>()
+                          .as(m_sign, "")
                           .sized(width(), height())
                           .with({
                               veil,
@@ -31,8 +32,7 @@ WaittingFrame::WaittingFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME
                                   .set(&Label::setShrinking, true),
                           });
     build({sign});
-    sign.node()->setAlpha(0);
-    keep(play(inOrder({wait(Waiting::UNNOTICED / 1000.0), fadeTo(sign.node(), 1, 0.15)})));
+    vanish();
     setName("WaittingFrame");
     busy->loadAndPlay(ui("anim/waiting.anim"), 0);
     GUITools::bgScale(*veil.node());
@@ -43,6 +43,15 @@ WaittingFrame::WaittingFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME
     keep(on(EventType::KEY_DOWN, [](Event& event) {
         if (event.key == Key::ENTER) event.stop();
     }));
+}
+
+void WaittingFrame::appear() {
+    m_coming = play(inOrder({wait(Waiting::UNNOTICED / 1000.0), fadeTo(m_sign, 1, 0.15)}));
+}
+
+void WaittingFrame::vanish() {
+    m_coming.end();
+    m_sign->setAlpha(0);
 }
 
 void WaittingFrame::setWaittingContent(const std::string& text) {

@@ -13,10 +13,18 @@ class WaittingFrame : public Layout {
 public:
     WaittingFrame();
     void setWaittingContent(const std::string& text);
+    /// Comes into sight after a while.
+    void appear();
+    /// Still takes all touches, but hides nothing any more.
+    void vanish();
 
     std::shared_ptr<C2DAnimClip> busy;
     std::shared_ptr<C2DImage> imgText;
     std::shared_ptr<TextLabel> lblText;
+
+private:
+    std::shared_ptr<Node> m_sign;  // all that is seen
+    Subscription m_coming;
 };
 
 }  // namespace kv
