@@ -51,6 +51,7 @@ TEST(Label, LeavesNoWordAloneInTheLastOfAFewLines) {
         label->setWidth(WIDTH);
         return label->lines().caretAt(text.size());
     };
+    EXPECT_EQ(endOf("最多六人自由对抗，没有积分", true).x, 160) << "the lines part where a speaker would pause";
     const std::string two = "坦克坦克坦克坦克坦克坦", four = two + two + two + "克";
     EXPECT_EQ(endOf(two, false).x, 40);
     EXPECT_GE(endOf(two, true).x, 200);

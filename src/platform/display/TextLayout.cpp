@@ -37,6 +37,14 @@ bool hasEndlessWord(std::string_view text) {
     return false;
 }
 
+/// Where a speaker would pause.
+bool endsWithPause(std::string_view line) {
+    while (line.ends_with(' '))
+        line.remove_suffix(1);
+    constexpr std::string_view PAUSES[] = {",", ".", ":", ";", "!", "?", "，", "。", "：", "；", "！", "？"};
+    return std::ranges::any_of(PAUSES, [&](std::string_view pause) { return line.ends_with(pause); });
+}
+
 bool hasLetters(std::string_view text) {
     return std::ranges::any_of(text, [](char c) { return u8(c) >= 0x80 || std::isalpha(u8(c)); });
 }
@@ -171,22 +179,28 @@ void TextLayout::shrinkInto(Size box) {
 /// A few lines, broken at that width, share their text where little of it is left for the last one.
 void TextLayout::evenOut(double width) {
     constexpr int MOST_LINES = 3;
-    constexpr double LITTLE = 0.5, EXACT = 0.02;  // of the width
+    constexpr double LITTLE = 0.5, SHORTEST = 0.4, EXACT = 0.02;  // of the width
     const int count = pango_layout_get_line_count(m_pango);
     if (!m_fit.even || count < 2 || count > MOST_LINES || pango_layout_is_ellipsized(m_pango)) return;
     if (m_text.text.find('\n') != std::string::npos) return;
-    double all = 0, last = 0;
-    for (const GSList* each = pango_layout_get_lines_readonly(m_pango); each; each = each->next) {
-        PangoRectangle line;
-        pango_layout_line_get_extents(static_cast<PangoLayoutLine*>(each->data), nullptr, &line);
-        all += last = fromPango(line.width);
-    }
-    if (last > width * LITTLE) return;
-    double tooNarrow = all / count, enough = width;
+    const auto widthOf = [this](int line) {
+        PangoRectangle extents;
+        pango_layout_line_get_extents(pango_layout_get_line_readonly(m_pango, line), nullptr, &extents);
+        return fromPango(extents.width);
+    };
+    if (widthOf(count - 1) > width * LITTLE) return;
+    double tooNarrow = width / count / 2, enough = width;
     while (enough - tooNarrow > width * EXACT) {
         const double tried = (tooNarrow + enough) / 2;
         breakAt(tried, std::nullopt);
         (pango_layout_get_line_count(m_pango) == count ? enough : tooNarrow) = tried;
+    }
+    // A little wider, the first line may end where a speaker would pause.
+    for (double wider = enough; wider < width; wider += m_style.size / 2) {
+        breakAt(wider, std::nullopt);
+        if (widthOf(count - 1) < wider * SHORTEST) break;
+        const auto length = std::size_t(pango_layout_get_line_readonly(m_pango, 0)->length);
+        if (endsWithPause(std::string_view(m_text.text).substr(0, length))) return;
     }
     breakAt(enough, std::nullopt);
 }
