@@ -131,7 +131,7 @@ void ChallengeResultView::leave() {
 SportsAwardFrame::SportsAwardFrame() : Layout(1100, 820) {
     build({
         part<Box>(Tone::shade(0.35)).at(-1000, -500).sized(3100, 1900).touch(Touch::NONE),
-        part<C2DImage>(ui("arena/hush.png")).at(-90, -130).touch(Touch::NONE),
+        part<C2DImage>(ui("arena/hush.png")).at(-90, -430).sized(1280, 840).touch(Touch::NONE),
         part<C2DImage>(ui("tank/new_rays.png"))
             .at(-400, -960)
             .sized(1900, 1900)

@@ -4,7 +4,8 @@ harbour in the rain with a wreck. The "high" ones are for screens whose lower ha
 
     result-scenes.py > result-scenes.svg
 
-SCENES, near the end, says where things stand.
+SCENES, near the end, are the land, which fills any screen. THINGS stand on it in pictures of their own, so that
+they keep their shape.
 """
 from math import cos, pi, sin
 from random import Random
@@ -113,7 +114,7 @@ def rain():
 
 # ---- the scenes: where the harbour's upper edge lies, where the hills begin, and what stands on them
 
-def won(sun, harbour, far, near, things):
+def won(sun, harbour, far, near):
     return f'''
       <rect width="1920" height="1080" fill="none"/>
       <rect width="1920" height="1080" fill="url(#dawn)"/>
@@ -125,11 +126,10 @@ def won(sun, harbour, far, near, things):
       {far_hill(far, (56, 60), 'url(#meadow-far)', '#f7e58a')}
       {near_hill(near, (60, 66), 44, 'url(#meadow-near)', '#e4f29a')}
       {tufts(near + 60, '#2f5424')}
-      <rect width="1920" height="1080" fill="url(#scene-edge)"/>
-      {''.join(things)}'''
+      <rect width="1920" height="1080" fill="url(#scene-edge)"/>'''
 
 
-def lost(harbour, far, near, things):
+def lost(harbour, far, near):
     clouds = (1060, -34, 1.0), (560, -46, 1.1), (150, -8, 1.3), (1330, 0, 1.1), (1800, -20, 1.4)
     falling = rain()
     return f'''
@@ -147,22 +147,28 @@ def lost(harbour, far, near, things):
       {near_hill(near, (50, 56), 40, 'url(#ash)', '#9a8d7c')}
       {tufts(near + 50, '#14161a')}
       <rect width="1920" height="1080" fill="url(#scene-edge)"/>
-      {''.join(things)}
       {falling}'''
 
 
-TANK_SMOKE = .6, '#3a434f', '#66727e'
+def picture(width, height, *things):
+    return f'''
+      <rect width="{width}" height="{height}" fill="none"/>
+      {''.join(things)}'''
+
+
 SCENES = {
-    'scene-won-high': won(250, -262, 420, 452, [
-        hero('hammer-mirrored', 250, 478, .52, flip=True), hero('hammer', 1670, 478, .52)]),
-    'scene-won': won(230, -212, 560, 640, [
-        hero('hammer-mirrored', 290, 1000, .42, flip=True), hero('hammer', 1630, 1000, .42)]),
-    'scene-lost-high': lost(-226, 430, 462, [
-        fire(1650, 470, .9), hero('wreck', 1640, 490, .5), fire(1600, 392, .62), smoke(1618, 330, 44, *TANK_SMOKE),
-        flag(300, 540, .8), fire(150, 540, .5)]),
-    'scene-lost': lost(-150, 560, 640, [
-        hero('wreck', 1640, 1000, .45), fire(1600, 912, .56), smoke(1616, 860, 44, *TANK_SMOKE),
-        flag(330, 1040, .8), fire(150, 1020, .5)]),
+    'scene-won-high': won(250, -262, 420, 452),
+    'scene-won': won(230, -212, 560, 640),
+    'scene-lost-high': lost(-226, 430, 462),
+    'scene-lost': lost(-150, 560, 640),
+}
+THINGS = {
+    'won-left': picture(420, 400, hero('hammer-mirrored', 210, 270, .52, flip=True)),
+    'won-right': picture(420, 400, hero('hammer', 210, 270, .52)),
+    'lost-left': picture(420, 320, flag(240, 220, .8), fire(90, 220, .5)),
+    'lost-right': picture(
+        420, 460, fire(220, 320, .9), hero('wreck', 210, 340, .5), fire(170, 242, .62),
+        smoke(188, 180, 44, .6, '#3a434f', '#66727e')),
 }
 
 FLAME = 'M0 0C-40 0 -52 -30 -36 -56C-30 -42 -22 -40 -20 -46C-24 -78 0 -92 4 -122C28 -96 20 -76 30 -62C36 -68 36 -76 34 -82C58 -54 50 0 0 0Z'
@@ -218,7 +224,7 @@ SHAPES = f'''
       <path d="M14 -232C50 -246 84 -216 122 -230" stroke="#6fdce6" stroke-width="6" fill="none" stroke-linecap="round" opacity=".7"/>
     </g>
     <path id="storm-cloud" d="M-260 40C-300 0 -250 -50 -196 -38C-186 -92 -96 -110 -56 -66C-26 -124 80 -120 100 -58C146 -92 226 -62 218 -10C276 -6 280 40 240 50Z"/>'''
-GROUPS = '\n'.join(f'    <g id="{name}">{scene}\n    </g>' for name, scene in SCENES.items())
+GROUPS = '\n'.join(f'    <g id="{name}">{scene}\n    </g>' for name, scene in (SCENES | THINGS).items())
 
 print(f'''<svg xmlns="http://www.w3.org/2000/svg" xmlns:xi="http://www.w3.org/2001/XInclude" width="1920" height="1080" viewBox="0 0 1920 1080">
   <defs><xi:include href="login.svg"/></defs>

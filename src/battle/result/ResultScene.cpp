@@ -21,6 +21,22 @@ std::string scenePicture(bool isWon, SceneRoom room) {
     return ui(isWon ? "result/won.png" : "result/lost.png");
 }
 
+struct Thing {
+    std::string picture;
+    Point place;
+    f64 scale;
+};
+/// What stands on the land. That fills any screen, stretched; they keep their shape.
+std::vector<Thing> things(bool isWon, SceneRoom room) {
+    const bool isHigh = room == SceneRoom::UPPER_HALF;
+    const std::string left = ui(isWon ? "result/won_left.png" : "result/lost_left.png"),
+                      right = ui(isWon ? "result/won_right.png" : "result/lost_right.png");
+    if (isWon && isHigh) return {{left, {40, 208}, 1}, {right, {1460, 208}, 1}};
+    if (isWon) return {{left, {120, 781}, 0.81}, {right, {1460, 781}, 0.81}};
+    if (isHigh) return {{left, {60, 320}, 1}, {right, {1430, 150}, 1}};
+    return {{left, {90, 820}, 1}, {right, {1451, 694}, 0.9}};
+}
+
 /// They open one after the other, for ever.
 Part<Node> fireworks() {
     struct Firework {
@@ -61,6 +77,8 @@ Part<Node> fireworks() {
 
 Part<Node> resultScene(bool isWon, SceneRoom room) {
     auto scene = part<Node>().filling().with({part<StageBackground>(scenePicture(isWon, room))});
+    for (const auto& [picture, place, scale] : things(isWon, room))
+        scene.with({part<C2DImage>(picture).at(place.x, place.y).scaled(scale).touch(Touch::NONE)});
     if (isWon) scene.with({fireworks()});
     return scene;
 }
@@ -80,8 +98,11 @@ std::vector<std::string> resultPictures(i32 roomType, bool isWon) {
             roomType == ROOM_TYPE::ROOM_SOLO ? TankInstanceTool::getSoloOnBattleTank() : nullptr)
         pictures = LargeTankFrame::picturesFor(TankInstanceTool::getTankAvatarByInstance(*tank));
     const bool isMatch = !isAutomatic(roomType) && !isPve(roomType);
-    const std::string scene = scenePicture(isWon, isMatch ? SceneRoom::WHOLE_SCREEN : SceneRoom::UPPER_HALF);
-    pictures.insert(pictures.end(), {scene, ui(isWon ? "result/title_won.png" : "result/title_lost.png")});
+    const SceneRoom room = isMatch ? SceneRoom::WHOLE_SCREEN : SceneRoom::UPPER_HALF;
+    pictures.insert(pictures.end(), {scenePicture(isWon, room),
+                                     ui(isWon ? "result/title_won.png" : "result/title_lost.png")});
+    for (const Thing& thing : things(isWon, room))
+        pictures.push_back(thing.picture);
     if (!isWon) return pictures;
     pictures.push_back(ui(BURST));
     if (!isMatch) pictures.push_back(ui("result/star_rays.png"));

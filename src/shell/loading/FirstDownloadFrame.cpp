@@ -4,7 +4,6 @@
 #include "core/GameText.h"
 #include "shell/login/LoginScene.h"
 #include "theme/DialogBackground.h"
-#include "theme/StageBackground.h"
 
 namespace kv {
 
@@ -42,7 +41,7 @@ FirstDownloadFrame::FirstDownloadFrame() : Layout(1920, 1080) {
         return part<C2DCheckBox>(CheckBoxTick, " ").at(330, top).only({CHOOSE});
     };
     build({
-        part<StageBackground>(ui("login/background.png")),
+        part<StillLoginPicture>(),
         part<GameLogo>().at(445, 26).scaled(LOGO_SCALE),
         part<Node>()
             .sized(FRAME_WIDTH, FRAME_HEIGHT)

@@ -6,6 +6,7 @@
 #include "core/GUITools.h"
 #include "core/GameDefine.h"
 #include "core/GameText.h"
+#include "core/GlobalData.h"
 #include "platform/motion/Ambience.h"
 #include "platform/motion/Motion.h"
 #include "theme/Labels.h"
@@ -53,12 +54,29 @@ struct Lamp {
     const char* picture;
     Point place;
     f64 size, darkest, period;
+    bool isOnTank = false;
 };
 constexpr Lamp LAMPS[] = {
-    {"beacon.png", {600, 369}, 0.45, 0, 2.4},        {"beacon.png", {955, 517}, 0.35, 0, 3.1},
-    {"light.png", {1283.4, 628.7}, 1.15, 0.55, 3.8}, {"light.png", {1579.4, 632.6}, 1.15, 0.55, 3.8},
-    {"light.png", {295, 775.8}, 0.42, 0.4, 3.2},     {"light.png", {383.8, 774.6}, 0.38, 0.4, 3.2},
+    {"beacon.png", {600, 369}, 0.45, 0, 2.4},
+    {"beacon.png", {955, 517}, 0.35, 0, 3.1},
+    {"light.png", {1283.4, 628.7}, 1.15, 0.55, 3.8, true},
+    {"light.png", {1579.4, 632.6}, 1.15, 0.55, 3.8, true},
+    {"light.png", {295, 775.8}, 0.42, 0.4, 3.2},
+    {"light.png", {383.8, 774.6}, 0.38, 0.4, 3.2},
 };
+
+std::shared_ptr<Picture> centred(const char* file, f64 scale) {
+    const auto picture = std::make_shared<Picture>(login(file));
+    picture->setPivot({picture->width() / 2, picture->height() / 2});
+    picture->setScale(scale);
+    return picture;
+}
+std::shared_ptr<Picture> lightOf(const Lamp& lamp) {
+    const auto light = centred(lamp.picture, lamp.size);
+    light->setPosition(lamp.place.x, lamp.place.y);
+    light->setBlend(Blend::ADD);
+    return light;
+}
 
 /// Puffs that follow each other, grow, and fade away.
 struct Chimney {
@@ -68,6 +86,23 @@ struct Chimney {
 constexpr Chimney CHIMNEYS[] = {{{479, 534}, {90, -150}, 0.75, 9}, {{513, 534}, {96, -130}, 0.6, 8}};
 constexpr Chimney EXHAUST = {{1850, 560}, {90, -260}, 1.7, 5};
 constexpr int PUFFS = 6;
+constexpr Point TANK{990, 290}, PENNANT{1795.9, 293.2};
+
+/// The land is stretched over the whole screen. What belongs to the tank stands on its rock, and keeps its
+/// shape.
+std::shared_ptr<Node> unstretched() {
+    constexpr Point TRACKS{1480, 790};
+    const auto all = std::make_shared<Node>();
+    all->setPivot(TRACKS);
+    all->setPosition(TRACKS.x, TRACKS.y);
+    const auto place = [raw = all.get()] {
+        raw->setScale(GameDefine::GAME_WIDTH * Define::scale / GlobalData::stageWidth,
+                      GameDefine::GAME_HEIGHT * Define::scale / GlobalData::stageHeight);
+    };
+    place();
+    all->keep(Define::resized.listen(place));
+    return all;
+}
 
 /// Of a fire that nobody sees: they rise in front of everything.
 constexpr Specks::Look SPARKS{16, {0, 1100, GameDefine::GAME_WIDTH, 0}, {160, -620}, 0.16, 15};
@@ -134,15 +169,14 @@ LoginScene::LoginScene() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGH
     layer->setTouch(Touch::NONE);
     GUITools::bgScale(*layer);
 
-    const auto show = [&](const std::string& file, f64 scale = 1) {
-        const auto picture = std::make_shared<Picture>(file);
-        picture->setPivot({picture->width() / 2, picture->height() / 2});
-        picture->setScale(scale);
-        layer->add(picture);
+    const auto tank = unstretched();
+
+    const auto show = [](Node& in, std::shared_ptr<Picture> picture) {
+        in.add(picture);
         return picture;
     };
     const auto fly = [&](const Flyer& flyer) {
-        const auto picture = show(login(flyer.picture), flyer.scale);
+        const auto picture = show(*layer, centred(flyer.picture, flyer.scale));
         picture->setAlpha(flyer.alpha);
         m_moves.push_back([picture, &flyer](f64 seconds) {
             constexpr f64 MARGIN = 300, WAY = GameDefine::GAME_WIDTH + 2 * MARGIN;
@@ -150,9 +184,9 @@ LoginScene::LoginScene() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGH
             picture->setPosition(std::fmod(way, WAY) - MARGIN, flyer.place.y - 22 * flyer.scale);
         });
     };
-    const auto smoke = [&](const Chimney& chimney) {
+    const auto smoke = [&](Node& in, const Chimney& chimney) {
         for (int i = 0; i < PUFFS; ++i)
-            m_moves.push_back([puff = show(login("smoke.png")), &chimney, i](f64 seconds) {
+            m_moves.push_back([puff = show(in, centred("smoke.png", 1)), &chimney, i](f64 seconds) {
                 const f64 way = round(seconds + chimney.seconds * i / PUFFS, chimney.seconds);
                 puff->setPosition(chimney.from.x + chimney.drift.x * way * way,
                                   chimney.from.y + chimney.drift.y * way);
@@ -164,26 +198,25 @@ LoginScene::LoginScene() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGH
     for (const Flyer& cloud : CLOUDS)
         fly(cloud);
     for (const Chimney& chimney : CHIMNEYS)
-        smoke(chimney);
+        smoke(*layer, chimney);
     const auto skyline = std::make_shared<Picture>(login("skyline.png"));
     skyline->setY(350);
     layer->add(skyline);
     for (const Flyer& plane : PLANES)
         fly(plane);
 
-    smoke(EXHAUST);
-    const auto pennant = std::make_shared<Pennant>();
-    pennant->setPosition(1795.9, 293.2);
-    layer->add(pennant);
-    m_moves.push_back([pennant](f64 seconds) { pennant->swing(seconds); });
-    const auto tank = std::make_shared<Picture>(login("tank.png"));
-    tank->setPosition(990, 290);
     layer->add(tank);
+    smoke(*tank, EXHAUST);
+    const auto pennant = std::make_shared<Pennant>();
+    pennant->setPosition(PENNANT.x, PENNANT.y);
+    tank->add(pennant);
+    m_moves.push_back([pennant](f64 seconds) { pennant->swing(seconds); });
+    const auto body = std::make_shared<Picture>(login("tank.png"));
+    body->setPosition(TANK.x, TANK.y);
+    tank->add(body);
 
     for (const Lamp& lamp : LAMPS) {
-        const auto light = show(login(lamp.picture), lamp.size);
-        light->setPosition(lamp.place.x, lamp.place.y);
-        light->setBlend(Blend::ADD);
+        const auto light = show(lamp.isOnTank ? *tank : *layer, lightOf(lamp));
         m_moves.push_back([light, &lamp](f64 seconds) {
             light->setAlpha(lamp.darkest + (1 - lamp.darkest) * wave(seconds + lamp.place.x, lamp.period));
         });
@@ -199,6 +232,18 @@ void LoginScene::move() {
     const f64 seconds = f64(ambience().now()) / 1000;
     for (const auto& moveTo : m_moves)
         moveTo(seconds);
+}
+
+StillLoginPicture::StillLoginPicture() : Layout(GameDefine::GAME_WIDTH, GameDefine::GAME_HEIGHT) {
+    const auto tank = unstretched();
+    tank->add(part<Picture>(login("pennant.png")).at(PENNANT.x, PENNANT.y).node());
+    tank->add(part<Picture>(login("tank.png")).at(TANK.x, TANK.y).node());
+    for (const Lamp& lamp : LAMPS)
+        if (lamp.isOnTank) tank->add(lightOf(lamp));
+    const auto layer = part<Node>().sized(width(), height()).touch(Touch::NONE);
+    layer.node()->add(tank);
+    GUITools::bgScale(*layer.node());
+    build({part<StageBackground>(login("background.png")), layer});
 }
 
 GameLogo::GameLogo() : Layout(1220, 322) {

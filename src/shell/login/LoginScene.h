@@ -39,6 +39,12 @@ private:
     std::vector<std::function<void(f64 seconds)>> m_moves;
 };
 
+/// The same where nothing moves: behind what comes before the login.
+class StillLoginPicture : public Layout {
+public:
+    StillLoginPicture();
+};
+
 /// The name of the game. A light runs over its letters now and then.
 class GameLogo : public Layout {
 public:

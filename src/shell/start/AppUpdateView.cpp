@@ -2,15 +2,15 @@
 
 #include "core/GameText.h"
 #include "shell/GameTool.h"
+#include "shell/login/LoginScene.h"
 #include "theme/DialogBackground.h"
 #include "theme/MessageBoxFrame.h"
-#include "theme/StageBackground.h"
 
 namespace kv {
 
 AppUpdateFrame::AppUpdateFrame() : Layout(1920, 1080) {
     build({
-        part<StageBackground>(ui("login/background.png")),
+        part<StillLoginPicture>(),
         part<Node>().sized(1000, 540).centred().with({
             part<DialogBackground>(dialog3).filling(),
             boxPanel(),

@@ -2,13 +2,13 @@
 
 #include "core/GUITools.h"
 #include "core/Send.h"
-#include "theme/StageBackground.h"
+#include "shell/login/LoginScene.h"
 
 namespace kv {
 
 LoadServerView::LoadServerView() {
     GUITools::windowScale(*this);
-    add(std::make_shared<StageBackground>(ui("login/background.png")));
+    add(std::make_shared<StillLoginPicture>());
     Send::sendMessage(MsgType::COMMON_BEGIN_WAITTING, "Loading...");
 }
 
