@@ -37,9 +37,14 @@ bool stopWaiting() {
 }  // namespace
 
 void throwConfetti(Node& ground) {
+    // It comes from the upper edge of the screen, and reaches both sides, whatever its shape.
+    const f64 width = GlobalData::stageWidth / Define::scale,
+              height = GlobalData::stageHeight / Define::scale;
+    const f64 growth = std::max(width / GameDefine::GAME_WIDTH, height / GameDefine::GAME_HEIGHT);
     const auto paper = std::make_shared<C2DAnimClip>();
-    paper->setPosition((ground.width() - GameDefine::GAME_WIDTH) / 2,
-                       (ground.height() - GameDefine::GAME_HEIGHT) / 2);
+    paper->setScale(growth);
+    paper->setPosition((ground.width() - growth * GameDefine::GAME_WIDTH) / 2,
+                       (ground.height() - height) / 2);
     paper->keep(paper->on(C2DAnimClip::PLAY_COMPLETE, [raw = paper.get()] { raw->removeFromParent(); }));
     ground.add(paper);
     paper->loadAndPlay(ui("anim/confetti.anim"), 1);

@@ -3,6 +3,7 @@
 #include "core/GameDefine.h"
 #include "platform/motion/Motion.h"
 #include "theme/StageBackground.h"
+#include "theme/TopBand.h"
 
 namespace kv {
 
@@ -127,11 +128,16 @@ BattleLoadingFrame::BattleLoadingFrame(const std::string& state, const LoadingTe
         state == STATE_PVE   ? journey()
         : state == STATE_PVP ? teams(sides)
                              : commanders(),
-        part<C2DImage>(ui("loading/map_plate.png")).at(420, 0),
-        line<TextLabel>(620, 14, 680, 76, 56, 0xffffff)
-            .as(NAMED(lblMapName))
-            .set(&Label::setFadingColour, 0xffffff, 0xffe6bd)
-            .set(&Label::setOutline, Tone::DARK, 4.0),
+        windowEdges({part<Node>()
+                         .sized(1080, 130)
+                         .anchored({.top = 0, .centreX = 0})
+                         .with({
+                             part<C2DImage>(ui("loading/map_plate.png")),
+                             line<TextLabel>(200, 14, 680, 76, 56, 0xffffff)
+                                 .as(NAMED(lblMapName))
+                                 .set(&Label::setFadingColour, 0xffffff, 0xffe6bd)
+                                 .set(&Label::setOutline, Tone::DARK, 4.0),
+                         })}),
         part<LoadingBarFrame>().as(NAMED(frmLoading)).at(393, 932),
         line<NumLabel>(860, 954, 200, 56, 44, 0xffffff)
             .as(NAMED(lblProgress))

@@ -18,6 +18,7 @@
 #include "theme/DialogBackground.h"
 #include "theme/StageBackground.h"
 #include "theme/TextLine.h"
+#include "theme/TopBand.h"
 
 namespace kv {
 
@@ -106,12 +107,14 @@ CreateCharFrame::CreateCharFrame() : Layout(GameDefine::GAME_WIDTH, GameDefine::
                    picture("girl_select.png").as(NAMED(imgGirlSelect))}),
         part<DialogBackground>(dialog6).anchored(
             {.left = -BEYOND, .right = -BEYOND, .top = 770, .bottom = -BEYOND}),
-        picture("title.png").anchored({.top = 24, .centreX = 0}),
-        part<wTitle>(GameText::CHAR_CREATE_TITLE)
-            .anchored({.top = 34, .centreX = 0})
-            .set(&Label::setFontSize, 66)
-            .set(&Label::setFadingColour, Colour(0xfffbe0), Colour(0xffb42a))
-            .set(&Label::setOutline, Colour(0x4a2002), 6),
+        windowEdges({
+            picture("title.png").anchored({.top = 24, .centreX = 0}),
+            part<wTitle>(GameText::CHAR_CREATE_TITLE)
+                .anchored({.top = 34, .centreX = 0})
+                .set(&Label::setFontSize, 66)
+                .set(&Label::setFadingColour, Colour(0xfffbe0), Colour(0xffb42a))
+                .set(&Label::setOutline, Colour(0x4a2002), 6),
+        }),
         button("btn_boy.png", BOY.x).as(NAMED(imgBtnBoyUnSelect)),
         button("btn_boy_select.png", BOY.x).as(NAMED(imgBtnBoySelect)),
         button("btn_girl.png", GIRL.x).as(NAMED(imgBtnGirlUnSelect)),
