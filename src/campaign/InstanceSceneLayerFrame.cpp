@@ -5,6 +5,7 @@
 
 #include "campaign/MapTool.h"
 #include "campaign/PveLockModel.h"
+#include "core/CWindowManager.h"
 #include "core/FontDefine.h"
 #include "core/GUITools.h"
 #include "core/ResPath.h"
@@ -237,8 +238,12 @@ void InstanceSceneLayerFrame::placeMark() {
     m_light->setPosition(station->x() + LIGHT.x, station->y() + LIGHT.y);
     m_breath = breathe(station, 1.05);
     m_mark->setAlpha(1);
-    m_pulse =
-        play(repeat(inOrder({wait(0.5), fadeTo(m_mark, FAINT, 1), fadeTo(m_mark, 1, 1)})), {}, ambience());
+    const Motion makeWay = call([this] {  // for the pointer of a guide
+        m_mark->setVisible(!CWindowManager::getInstance().isWindowOpened(WindowId::UI_GUIDE_TIP));
+    });
+    m_pulse = play(repeat(inOrder({wait(0.2), makeWay, wait(0.3), fadeTo(m_mark, FAINT, 1), makeWay,
+                                   fadeTo(m_mark, 1, 1)})),
+                   {}, ambience());
 }
 
 }  // namespace kv

@@ -75,13 +75,24 @@ HelpTipsFrame::HelpTipsFrame() : Layout(300, 300) {
                     .varies(&Node::setX, -2.0, {{"left", 381.0}})
                     .set(&Node::setY, -HEAD),
             }),
-        part<Arrow>("guide/down.png", Point{120, 210}, Point{0, -1}).only({"down_left", "down_right"}),
-        part<Arrow>("guide/up.png", Point{120, 0}, Point{0, 1}).only({"up_left", "up_right"}),
-        part<Arrow>("guide/left.png", Point{0, 120}, Point{1, 0}).only({"left"}),
-        part<Arrow>("guide/right.png", Point{230, 120}, Point{-1, 0}).only({"right"}),
+        part<Arrow>("guide/down.png", Point{120, 210}, Point{0, -1})
+            .as(m_down, "")
+            .only({"down_left", "down_right"}),
+        part<Arrow>("guide/up.png", Point{120, 0}, Point{0, 1}).as(m_up, "").only({"up_left", "up_right"}),
+        part<Arrow>("guide/left.png", Point{0, 120}, Point{1, 0}).as(m_left, "").only({"left"}),
+        part<Arrow>("guide/right.png", Point{230, 120}, Point{-1, 0}).as(m_right, "").only({"right"}),
     });
     dlgBg->setVisible(false);
     setStates({"down_left", "down_right", "up_left", "up_right", "left", "right", "none"});
+}
+
+void HelpTipsFrame::pointAt(Size control) {
+    constexpr f64 INSIDE = 10, MOST = 60;
+    const auto reach = [&](f64 length) { return std::clamp(length / 2 - INSIDE, 0.0, MOST); };
+    m_down->setY(-reach(control.height));
+    m_up->setY(reach(control.height));
+    m_left->setX(reach(control.width));
+    m_right->setX(-reach(control.width));
 }
 
 void HelpTipsFrame::showDialog(const std::string& text) {
@@ -96,12 +107,19 @@ void HelpTipsFrame::showDialog(const std::string& text) {
 void HelpTipsFrame::placeDialog(const Rect& room, std::optional<Point> words) {
     struct Side {
         const char* state;
-        Point middle;  // of the bubble
+        Point middle;  // of the bubble, beside the tip of the pointer
+        std::shared_ptr<Node> HelpTipsFrame::*pointer = nullptr;
     };
-    constexpr Side SIDES[] = {{"down_left", {0, -349}}, {"down_right", {0, -349}}, {"up_left", {0, 251}},
-                              {"up_right", {0, 251}},   {"left", {476, -39}},      {"right", {-476, -39}},
+    constexpr Side SIDES[] = {{"down_left", {0, -349}, &HelpTipsFrame::m_down},
+                              {"down_right", {0, -349}, &HelpTipsFrame::m_down},
+                              {"up_left", {0, 251}, &HelpTipsFrame::m_up},
+                              {"up_right", {0, 251}, &HelpTipsFrame::m_up},
+                              {"left", {476, -39}, &HelpTipsFrame::m_left},
+                              {"right", {-476, -39}, &HelpTipsFrame::m_right},
                               {"none", {0, -39}}};
-    Point middle = std::ranges::find(SIDES, state(), &Side::state)->middle;
+    const Side& side = *std::ranges::find(SIDES, state(), &Side::state);
+    Point middle = side.middle;
+    if (side.pointer) middle = middle + Point{(this->*side.pointer)->x(), (this->*side.pointer)->y()};
     if (words)
         middle = {words->x - txtContent->x() + BUBBLE_WIDTH / 2,
                   words->y - txtContent->y() + BUBBLE_HEIGHT / 2};

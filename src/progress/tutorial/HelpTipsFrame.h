@@ -13,6 +13,8 @@ class HelpTipsFrame : public Layout {
 public:
     HelpTipsFrame();
 
+    /// The origin is the middle of a control of this size: the pointer leaves free what is written there.
+    void pointAt(Size control);
     /// The bubble springs up, and the instructor looks out from behind it.
     void showDialog(const std::string& text);
     /// Where the words stand beside the origin, unless the bubble would leave `room`.
@@ -23,6 +25,7 @@ public:
     std::shared_ptr<Instructor> animJaoguan;
 
 private:
+    std::shared_ptr<Node> m_down, m_up, m_left, m_right;  ///< the pointers
     Subscription m_opening;
 };
 

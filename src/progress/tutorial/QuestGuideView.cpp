@@ -139,6 +139,7 @@ void QuestGuideView::point() {
     const Rect box = hitBox();
     const Point target{f64(whole<i32>(box.x + box.width / 2)), f64(whole<i32>(box.y + box.height / 2))};
     m_frmQuestGuide->setPosition(target.x, target.y);
+    m_frmQuestGuide->pointAt({box.width, box.height});
     if (!hasPointer()) return showWords();
     m_frmQuestGuide->setPosition(GameDefine::GAME_WIDTH / 2, GameDefine::GAME_HEIGHT / 2);
     m_tlMoveFinger =
