@@ -61,7 +61,8 @@ BattleUiMode::BattleUiMode()
 void BattleUiMode::placeOn(const HudSizes& stage) {
     const f64 line = stage.lineHeight, width = std::trunc(stage.width / 8);
     constexpr f64 EDGE = 8, CLOCK = 24;
-    placeLine(*m_mapName, stage.letters, {EDGE, 0, stage.width - 2 * EDGE, stage.letters * 1.2});
+    const f64 above = stage.letters * 0.1;  // an explosion shakes the display, too
+    placeLine(*m_mapName, stage.letters, {EDGE, above, stage.width - 2 * EDGE, stage.letters * 1.2});
     placeLine(*m_gameTime, CLOCK * stage.scale, {(stage.width - width) / 2, line - 18, width, line});
     m_gameTime->setVerticalAlign(VerticalAlign::BOTTOM);
     const auto hang = [&](Picture& plate, f64 plateWidth, f64 bottom) {

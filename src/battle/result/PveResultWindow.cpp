@@ -141,8 +141,13 @@ void PveResultWindow::showTitle() {
         m_step = play(fadeTo(m_frame->imgLose, 1, SECONDS), [this] { countUp(); });
         return;
     }
-    m_frame->imgWin->setScale(4);
-    m_step = play(scaleTo(m_frame->imgWin, 1, {SECONDS, Ease::QUINT_IN}), [this] {
+    // It is as large as the screen until it falls: nobody sees it there.
+    const auto& title = m_frame->imgWin;
+    title->setScale(4);
+    title->setAlpha(0);
+    const Motion fall =
+        together({scaleTo(title, 1, {SECONDS, Ease::QUINT_IN}), fadeTo(title, 1, {SECONDS, Ease::QUAD_IN})});
+    m_step = play(fall, [this] {
         m_light = play(moveToY(m_frame, SHAKE, {0.04, Ease::LINEAR, true}));
         countUp();
     });
@@ -229,6 +234,7 @@ void PveResultWindow::showAll() {
     showNumbers(1);
     if (m_isWon) {
         m_frame->imgWin->setScale(1);
+        m_frame->imgWin->setAlpha(1);
         m_frame->imgStar->setVisible(true);
         m_frame->imgStar->showStars(m_stars);
         if (!m_frame->imgRays->isVisible()) shine();
