@@ -182,6 +182,7 @@ std::shared_ptr<Node> BattleDialogProxy::makeSpeaker(const DialogTemplet& dialog
     words->setBold(true);
     words->setAlign(TextAlign::CENTRE);
     words->setWrapping(true);
+    words->setLinesEven(true);
     words->setWidth(TEXT_WIDTH - room);
     const f64 height = std::max(words->height() + AROUND, item ? item.size().height + AROUND / 2 : LEAST);
     panel->setSize(panel->image().size().width, height);
