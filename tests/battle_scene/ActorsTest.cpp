@@ -23,6 +23,7 @@ struct Field : testing::Test {
     static void SetUpTestSuite() { ASSERT_TRUE(readGameTables(device().facts.packageFolder).empty()); }
 
     static constexpr UINT64 SELF{1, 0}, FRIEND{3, 0}, ENEMY{2, 0};
+    static constexpr u32 CRAB = 5;  // a computer opponent
     SceneRun run;
 
     void SetUp() override { open(); }
@@ -107,6 +108,16 @@ TEST_F(Field, ATankComesBackAsTheSameObject) {
     EXPECT_EQ(enemy->place(), (CPoint{1700, 1100}));
     EXPECT_EQ(actors().selfTank, self);
     EXPECT_EQ(actors().tanks.at(SELF), self);
+}
+
+TEST_F(Field, NoTankIsDrawnOverTheOwnOne) {
+    place(ENEMY, CAMP_B, {1500, 1000});
+    const UINT64 boss = placeOpponent(CRAB, CAMP_B, {1500, 1000});
+    const auto layerOf = [&](const Node& actor) {
+        return actors().selfTank->parent()->parent()->indexOf(actor.parent());
+    };
+    EXPECT_GT(layerOf(*actors().selfTank), layerOf(*actors().getTank(ENEMY)));
+    EXPECT_GT(layerOf(*actors().selfTank), layerOf(*actors().getAINpc(boss)));
 }
 
 TEST_F(Field, LateStepsAreCaughtUpWith) {
@@ -198,7 +209,6 @@ TEST_F(Field, AnotherWindowShowsTheSamePartOfTheMap) {
 }
 
 TEST_F(Field, TheCameraShowsABossAndComesBack) {
-    constexpr u32 CRAB = 5;
     const CPoint alone = view();
     const UINT64 boss = placeOpponent(CRAB, CAMP_B, {1700, 1000});
     EXPECT_EQ(view(), alone);
@@ -214,7 +224,6 @@ TEST_F(Field, TheCameraShowsABossAndComesBack) {
 }
 
 TEST_F(Field, TheCameraStaysWhereATankWasThatLeavesWhileItGlides) {
-    constexpr u32 CRAB = 5;
     const CPoint alone = view();
     placeOpponent(CRAB, CAMP_B, {1700, 1000});
     run.play(300);

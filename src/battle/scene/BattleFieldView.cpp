@@ -42,15 +42,17 @@ BattleFieldView::BattleFieldView(Actors& actors, Surroundings& surroundings, Eff
       m_groundNpcLayer(std::make_shared<Node>()),
       m_itemLayer(std::make_shared<Node>()),
       m_tankLayer(std::make_shared<Node>()),
+      m_ownTankLayer(std::make_shared<Node>()),
       m_badgeLayer(std::make_shared<Node>()),
       m_skyDecorateLayer(std::make_shared<Node>()),
       m_bulletLayer(std::make_shared<Node>()),
       m_aim(actors),
       m_bullets(*m_bulletLayer) {
     setTouch(Touch::NONE);  // touches are the map's affair
-    for (const auto& layer : {std::static_pointer_cast<Node>(surroundings.ground()), m_groundNpcLayer,
-                              m_itemLayer, m_tankLayer, std::static_pointer_cast<Node>(surroundings.air()),
-                              m_badgeLayer, m_skyDecorateLayer, m_bulletLayer}) {
+    for (const auto& layer :
+         {std::static_pointer_cast<Node>(surroundings.ground()), m_groundNpcLayer, m_itemLayer, m_tankLayer,
+          m_ownTankLayer, std::static_pointer_cast<Node>(surroundings.air()), m_badgeLayer,
+          m_skyDecorateLayer, m_bulletLayer}) {
         layer->setSize(0, 0);  // they hold hundreds of things, and nobody asks how far those reach
         add(layer);
     }
@@ -178,7 +180,7 @@ void BattleFieldView::placeSelfTank(const TankInfo& tank) {
     }
     m_deadTanks.erase(tank.m_tankObjId);
     m_actors.selfTank->stopMoveAt({tank.m_x, tank.m_y});
-    place<CTank>(m_actors.tanks, *m_tankLayer, tank.m_tankObjId, m_actors.selfTank);
+    place<CTank>(m_actors.tanks, *m_ownTankLayer, tank.m_tankObjId, m_actors.selfTank);
     updateAllVisible();
 }
 

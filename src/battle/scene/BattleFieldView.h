@@ -55,9 +55,9 @@ private:
     Surroundings& m_surroundings;
     EffectLayer& m_effects;
 
-    // From back to front.
-    std::shared_ptr<Node> m_groundNpcLayer, m_itemLayer, m_tankLayer, m_badgeLayer, m_skyDecorateLayer,
-        m_bulletLayer;
+    // From back to front. No tank hides the own one, however large it is.
+    std::shared_ptr<Node> m_groundNpcLayer, m_itemLayer, m_tankLayer, m_ownTankLayer, m_badgeLayer,
+        m_skyDecorateLayer, m_bulletLayer;
 
     Actors::ById<CTank> m_deadTanks;  ///< they may come back
     AIAimSystem m_aim;
