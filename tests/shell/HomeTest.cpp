@@ -6,6 +6,8 @@
 #include "core/Send.h"
 #include "platform/motion/Ambience.h"
 #include "player/CharModel.h"
+#include "player/PackageItemModel.h"
+#include "player/TankInstanceModel.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/ExpeditionMessages.h"
 #include "protocol/ProgressCodes.h"
@@ -146,6 +148,15 @@ TEST_F(Home, TheMenuUnfoldsAndShowsWhereSomethingWaits) {
     EXPECT_TRUE(drive.shows("imgQuestTip"));
     EXPECT_FALSE(drive.shows("imgDailyQuestTip"));
     drive.picture("home-menu");
+
+    constexpr u32 DOVE = 100001, DRAWING = 50002;
+    EXPECT_FALSE(drive.shows("imgEquipTip"));
+    PackageItemModel::getInstance().addItems(CONTAINER_TYPE::CT_MATERIAL,
+                                             {{.m_slotNo = 0, .m_itemUuid = "d"}},
+                                             {{.m_itemUuid = "d", .m_templateId = DRAWING, .m_count = 10}});
+    EXPECT_TRUE(drive.shows("imgEquipTip")) << "a new tank can be built";
+    TankInstanceModel::getInstance().addTankList({{.m_tankUuid = "t", .m_tpltId = DOVE}});
+    EXPECT_FALSE(drive.shows("imgEquipTip"));
     drive.tap("btnExpand");
     EXPECT_FALSE(view->isMenuExpand());
 }

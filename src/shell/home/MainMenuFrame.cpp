@@ -6,6 +6,7 @@
 #include "core/ResPath.h"
 #include "platform/display/Stage.h"
 #include "player/PackageItemModel.h"
+#include "player/TankInstanceModel.h"
 #include "player/TankInstanceTool.h"
 #include "protocol/ProgressCodes.h"
 #include "shell/SoundTool.h"
@@ -75,8 +76,11 @@ MainMenuProxy::MainMenuProxy(std::shared_ptr<MainMenuFrame> frmMenu) : m_frmMenu
 
     m_subscriptions += m_frmMenu->btnExpand->on(EventType::TAP, [this] { fold(); });
     m_subscriptions += homeNeeds().changed.listen([this] { showTips(); });
-    m_subscriptions += PackageItemModel::getInstance().getMessage(PackageItemEvent::EQUIP_UPDATE,
-                                                                  [this](const auto&) { showTips(); });
+    for (const auto& update : {PackageItemEvent::EQUIP_UPDATE, PackageItemEvent::METERIAL_UPDATE})
+        m_subscriptions +=
+            PackageItemModel::getInstance().getMessage(update, [this](const auto&) { showTips(); });
+    m_subscriptions +=
+        TankInstanceModel::getInstance().getMessage(TankInstanceEvent::TANK_ADD, [this] { showTips(); });
     showTips();
 }
 
