@@ -24,7 +24,7 @@ TankShowFrame::TankShowFrame() : Layout(200, 200) {
             .sized(96, 32)
             .set(&Label::setFontSize, 24)
             .set(&Label::setOutline, Tone::DARK, 2.4),
-        textLine({20, 152, 160, 38}, 28, FontDefine::FONT_COLOR_WHITE)
+        textLine({28, 152, 144, 38}, 28, FontDefine::FONT_COLOR_WHITE)
             .as(NAMED(lblTankName))
             .set(&Label::setAlign, TextAlign::CENTRE),
     });
