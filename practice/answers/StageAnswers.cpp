@@ -22,10 +22,8 @@ bool isActivity(const MapTemplet& map) {
 bool isOpen(PracticePlayer& player, u32 mapId) {
     const auto* stage = CityTempleteData::getTemplete(mapId);
     if (!stage) return true;  // a tutorial map
-    const auto& stages = player.part<StageRecords>().stages;
     const auto isPassed = [&](u32 before) {
-        const auto record = stages.find(before);
-        return before == 0 || (record != stages.end() && record->second.m_bEvalEasy > 0);
+        return before == 0 || player.part<StageRecords>().hasPassed(before);
     };
     return player.part<Commander>().character.level >= stage->nLevelMin && isPassed(stage->nPreId1) &&
            isPassed(stage->nPreId2);
@@ -119,6 +117,11 @@ void resetEntries(PracticePlayer& player, const RequestRestMapEnterCount& reques
 }
 
 }  // namespace
+
+bool StageRecords::hasPassed(u32 mapId) const {
+    const auto stage = stages.find(mapId);
+    return stage != stages.end() && stage->second.m_bEvalEasy > 0;
+}
 
 const CITY_INFO& StageRecords::pass(u32 mapId, i32 stars) {
     CITY_INFO& stage = stages[mapId];

@@ -12,6 +12,7 @@ struct StageRecords {
     std::map<u32, CITY_INFO> stages;  ///< by map
     Today<bool> hasFreshEntries;
 
+    bool hasPassed(u32 mapId) const;
     /// Passed with so many stars. Returns what has become of the stage.
     const CITY_INFO& pass(u32 mapId, i32 stars);
 };

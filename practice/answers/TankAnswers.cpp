@@ -1,8 +1,11 @@
 #include "player/SkillTool.h"
 #include "player/TankInstanceTool.h"
+#include "player/tables/StageTables.h"
 #include "player/tables/TankTables.h"
 #include "practice/answers/Quartermaster.h"
 #include "practice/answers/Quests.h"
+#include "practice/answers/StageAnswers.h"
+#include "protocol/BattleCodes.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/TankCodes.h"
 
@@ -93,6 +96,20 @@ void build(PracticePlayer& player, const RequestTankCreate& request) {
         stores.addTank(request.m_tankId, NotifyGiveTank::TANK_BECKON);
 }
 
+/// A second helper may come along when the campaign has begun.
+bool hasSecondPlace(PracticePlayer& player) {
+    const auto* first = CityTempleteData::getTempletByInfo(CITY_TYPE::CITY_TRUNK, 1, 1);
+    return first && player.part<StageRecords>().hasPassed(first->nMapId);
+}
+
+void chooseHelpers(PracticePlayer& player, const RequestTankAssistant& request) {
+    if (!request.m_tankUuid2.empty() && !hasSecondPlace(player)) return;
+    assign(player, TEF_ASSISTANT, [&](const TankInstance& tank) {
+        return (tank.m_extFlag & TEF_JOIN_BATTLE) == 0 &&
+               (tank.m_tankUuid == request.m_tankUuid1 || tank.m_tankUuid == request.m_tankUuid2);
+    });
+}
+
 }  // namespace
 
 /// The garage: building tanks, improving them, and choosing those that fight.
@@ -117,12 +134,8 @@ void answerTanks(PracticeLink& link, PracticePlayer& player) {
                 return (tank.m_extFlag & TEF_ASSISTANT) != 0 && !isChosen(tank);
             });
     });
-    link.on<RequestTankAssistant>([&](const RequestTankAssistant& request) {
-        assign(player, TEF_ASSISTANT, [&](const TankInstance& tank) {
-            return (tank.m_extFlag & TEF_JOIN_BATTLE) == 0 &&
-                   (tank.m_tankUuid == request.m_tankUuid1 || tank.m_tankUuid == request.m_tankUuid2);
-        });
-    });
+    link.on<RequestTankAssistant>(
+        [&](const RequestTankAssistant& request) { chooseHelpers(player, request); });
 }
 
 }  // namespace kv

@@ -57,6 +57,13 @@ struct BattleClient {
          })),
          ...);
     }
+    /// Until the server has answered all that was asked.
+    void settle() {
+        bool isAnswered = false;
+        const auto waiting = link.on<NotifyPingGateSvr>([&](const auto&) { isAnswered = true; });
+        link.send(RequestPing());
+        EXPECT_TRUE(turnUntil([&] { return isAnswered; }));
+    }
     void load(const MapContent& map) {
         EXPECT_TRUE(turnUntil([&] { return start || challenge; }));
         const u32 sceneId = start ? start->m_nSceneId : challenge->m_nSceneId;

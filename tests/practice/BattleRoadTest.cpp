@@ -1,6 +1,7 @@
 #include "player/tables/LevelTables.h"
 #include "practice/BattleClient.h"
 #include "practice/answers/Quartermaster.h"
+#include "practice/answers/StageAnswers.h"
 #include "practice/answers/TrialBattles.h"
 
 namespace kv {
@@ -62,24 +63,32 @@ TEST_F(BattleRoadTest, LeadsFromTheStageToItsStars) {
     EXPECT_TRUE(turnUntil([&] { return mei.start.has_value(); }));
 }
 
-TEST_F(BattleRoadTest, TheTankThatLeadsIsNoHelperToo) {
+TEST_F(BattleRoadTest, HelpersNeedAFreePlaceAndDontLead) {
     BattleClient rich(server, "rich");
     const auto& tanks = rich.player.part<Commander>().tanks;
-    const auto goingInto = [&](std::size_t count) {
-        return turnUntil([&] {
-            const auto team = memberOf(rich.player, TANK_EXT_FLAG_BIT::TEF_JOIN_BATTLE, CAMP_A, true).tanks;
-            std::set<std::string> different;
-            for (const TankInstance& tank : team)
-                different.insert(tank.m_tankUuid);
-            return team.size() == count && different.size() == count;
-        });
+    /// The places in the garage of all tanks that go into a battle then.
+    const auto teamAfter = [&](const auto& request) {
+        rich.link.send(request);
+        rich.settle();
+        std::string places;
+        for (const TankInstance& one :
+             memberOf(rich.player, TANK_EXT_FLAG_BIT::TEF_JOIN_BATTLE, CAMP_A, true).tanks)
+            places += std::to_string(std::ranges::find(tanks, one.m_tankUuid, &TankInstance::m_tankUuid) -
+                                     tanks.begin());
+        return places;
     };
-    rich.link.send(
-        RequestTankAssistant{.m_tankUuid1 = tanks[0].m_tankUuid, .m_tankUuid2 = tanks[1].m_tankUuid});
-    EXPECT_TRUE(goingInto(2));
-    rich.link.send(
-        ChangeBattleTank{.m_tankUuid = tanks[1].m_tankUuid, .m_nFlag = TANK_EXT_FLAG_BIT::TEF_JOIN_BATTLE});
-    EXPECT_TRUE(goingInto(1));
+    const auto helpers = [&](std::size_t first, std::size_t second) {
+        return RequestTankAssistant{.m_tankUuid1 = tanks[first].m_tankUuid,
+                                    .m_tankUuid2 = tanks[second].m_tankUuid};
+    };
+    EXPECT_EQ(teamAfter(helpers(1, 2)), "0") << "the second place is still locked";
+    EXPECT_EQ(teamAfter(RequestTankAssistant{.m_tankUuid1 = tanks[3].m_tankUuid}), "03");
+    rich.player.part<StageRecords>().pass(2011, 1);
+    EXPECT_EQ(teamAfter(helpers(1, 2)), "012");
+    EXPECT_EQ(teamAfter(helpers(0, 1)), "01");
+    EXPECT_EQ(teamAfter(ChangeBattleTank{.m_tankUuid = tanks[1].m_tankUuid,
+                                         .m_nFlag = TANK_EXT_FLAG_BIT::TEF_JOIN_BATTLE}),
+              "1");
 }
 
 TEST_F(BattleRoadTest, SeveralLevelsAreOneAndKnowTheirStamina) {
