@@ -94,7 +94,8 @@ void visitArena(const GameRun::Options& options) {
     run.tap("btnResetCool");
     run.step(500);
     run.tap("btnConfirm");
-    ASSERT_TRUE(run.untilShown("btnChangeEnemy"));
+    run.settle();
+    ASSERT_TRUE(run.shows("btnChangeEnemy"));
 
     // A tank that has just been built gets nowhere alone.
     for (TankInstance& tank : run.server.findPlayer("rich")->part<Commander>().tanks)

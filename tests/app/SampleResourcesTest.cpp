@@ -51,17 +51,20 @@ struct SampleResources : testing::Test {
         ResourceTool::resetResourceUrlPath();
     }
 
-    /// Installed files that the last update should have deleted.
-    static std::vector<std::string> leftOver() {
-        std::vector<std::string> paths;
-        pugi::xml_document list;
-        const std::string update = GlobalData::localResourceMode + "/UpdatePacker/" +
-                                   ResLocalConfigTool::resourceVersionNum() + "/deleteConfig.xml";
-        EXPECT_TRUE(list.load_file((KV_SOURCE_DIR "/build/server/" + update).c_str()));
-        for (const auto& file : list.document_element().first_child().children())
-            if (fileLength(ResLocalConfigTool::records().folder() + file.attribute("value").value()))
-                paths.push_back(file.attribute("value").value());
-        return paths;
+    /// Puts a file there that the newest update takes away.
+    std::string addOldFile() {
+        const std::string file = "zh_CN/packs/old",
+                          updates = "/" + GlobalData::localResourceMode + "/UpdatePacker/";
+        std::string newest;
+        for (const auto& version :
+             std::filesystem::directory_iterator(KV_SOURCE_DIR "/build/server" + updates))
+            newest = std::max(newest, version.path().filename().string());
+        run.server.http().serve("/resources" + updates + newest + "/deleteConfig.xml", [=](const auto&) {
+            return "<root><files><file value='" + file + "'/></files></root>";
+        });
+        const std::string path = ResLocalConfigTool::records().folder() + file;
+        EXPECT_TRUE(writeFile(path, "old"));
+        return path;
     }
     /// How wide the first picture of a sheet is drawn.
     static double widthIn(const std::string& sheet) {
@@ -94,9 +97,10 @@ TEST_F(SampleResources, AreInstalledUpdatedAndExtended) {
         const std::string first = ResLocalConfigTool::resourceVersionNum();
 
         run.server.options().hidesLastUpdate = false;
+        const std::string oldFile = addOldFile();
         EXPECT_EQ(update(), DownloadType::UPDATE);
         EXPECT_GT(ResLocalConfigTool::resourceVersionNum(), first);
-        EXPECT_EQ(leftOver(), std::vector<std::string>());
+        EXPECT_FALSE(fileLength(oldFile));
         EXPECT_EQ(update(true), DownloadType::INIT);
         EXPECT_EQ(update(true), "");
         EXPECT_EQ(widthIn(ResPath::RES_PATH + "tank/body/popgun"),
