@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "app/GameRun.h"
+#include "app/RichRun.h"
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
 #include "core/tables/SystemTipData.h"
@@ -18,15 +18,7 @@ namespace {
 enum Tab { STEPS, LEVELS, STAGES, ARENA };
 
 /// The activities of a young server, the investment plan and gift codes against the practice server.
-class Activities : public testing::Test {
-protected:
-    void enter(const GameRun::Options& options = {}) {
-        language = options.language;
-        run.emplace(options);
-        ASSERT_TRUE(run->goHomeAs("rich"));
-        run->step(1000);
-    }
-    PracticePlayer& player() { return *run->server.findPlayer("rich"); }
+struct Activities : RichRun {
     OpenActivities& activities() { return run->server.part<OpenActivities>(); }
     static CharModel& character() { return CharModel::getInstance(); }
 
@@ -53,9 +45,6 @@ protected:
         return text;
     }
     void look(const std::string& name) { run->shoot("activities-" + name + "-" + language); }
-
-    std::optional<GameRun> run;
-    std::string language;
 };
 
 TEST_F(Activities, AnAwardForALevelIsGivenOnce) {
@@ -205,9 +194,7 @@ TEST_F(Activities, AnotherCharacterSeesHisOwnAwards) {
     ActivityTool::requestLevelAward(1);
     ASSERT_TRUE(run->until([] { return ActivityModel::getInstance().isDrawed(1); }));
     takeAwards();
-    player().gate.lock()->close();
-    ASSERT_TRUE(run->until([&] { return run->shows("txtContent"); }));
-    run->tap("btnConfirm");
+    run->loseLink();
     ASSERT_TRUE(run->goHomeAs("newcomer"));
     EXPECT_FALSE(ActivityModel::getInstance().isDrawed(1));
     EXPECT_FALSE(run->shows("imgTipOsAct"));

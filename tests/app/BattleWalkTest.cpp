@@ -6,10 +6,7 @@ namespace {
 
 struct BattleWalkTest : BattleRun {
     void breakLink() {
-        player().gate.lock()->close();
-        ASSERT_TRUE(run.untilShown("txtContent"));
-        run.tap("btnConfirm");
-        EXPECT_TRUE(run.untilState(GameState::LOGIN));
+        run.loseLink();
         run.step(5000);
         EXPECT_EQ(GameViewData::getGameState(), GameState::LOGIN);
     }

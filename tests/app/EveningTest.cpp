@@ -28,12 +28,6 @@ struct Evening : testing::Test {
 
     // ---- in and out
 
-    void breakLink() {
-        run.server.findPlayer(CharModel::getInstance().charOid)->gate.lock()->close();
-        ASSERT_TRUE(run.untilShown("txtContent"));
-        run.tap("btnConfirm");
-        ASSERT_TRUE(run.untilLogin());
-    }
     void logIn(const std::string& account) {
         for (const auto& [field, text] : {std::pair("txtAccount", account), {"txtPassword", "123456"}}) {
             run.find<InputField>(field)->setText(text);
@@ -199,7 +193,7 @@ TEST_F(Evening, EachBattleBeginsClean) {
     run.server.options().isTalkative = false;
     ASSERT_TRUE(run.goHomeAs("mei"));
     const std::string homeOfMei = home();
-    breakLink();
+    run.loseLink();
     run.server.addPlayer("rich", "123456").part<Commander>().create(player(), 1, "富豪");
     logIn("rich");
     home();
@@ -225,7 +219,7 @@ TEST_F(Evening, EachBattleBeginsClean) {
     ASSERT_TRUE(match(116, CAMP_A));
     fight();
     ASSERT_FALSE(HasFatalFailure());
-    breakLink();
+    run.loseLink();
     logIn("rich");
     fight();
     end();
@@ -249,7 +243,7 @@ TEST_F(Evening, EachBattleBeginsClean) {
         ASSERT_FALSE(HasFatalFailure()) << moment;
     }
 
-    breakLink();
+    run.loseLink();
     logIn("mei");
     EXPECT_EQ(home(), homeOfMei) << "of the first commander nothing is left";
 }

@@ -12,8 +12,10 @@
 #include "platform/io/Background.h"
 #include "platform/io/Device.h"
 #include "platform/io/Files.h"
+#include "player/CharModel.h"
 #include "practice/PracticeServer.h"
 #include "practice/answers/Commander.h"
+#include "protocol/CurrencyMessages.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/LoginMessages.h"
 #include "shell/GameTool.h"
@@ -126,6 +128,19 @@ public:
         if (!untilState(GameState::CHAR_LIST)) return false;
         tap("btnLogin");
         return untilState(GameState::MAIN);
+    }
+    /// The line of whoever plays breaks, and leads back to the login.
+    void loseLink() {
+        server.findPlayer(CharModel::getInstance().charOid)->gate.lock()->close();
+        ASSERT_TRUE(untilShown("txtContent"));
+        tap("btnConfirm");
+        ASSERT_TRUE(untilLogin());
+    }
+    /// So much the player has paid until now.
+    void setVipPoints(PracticePlayer& player, u32 points) {
+        player.part<Commander>().character.vipPoints = points;
+        player.tell(NotifyVipChange{.m_nPoints = points});
+        ASSERT_TRUE(until([=] { return CharModel::getInstance().vipPoint == points; }));
     }
     /// Leaves a picture in build/shots/ once everything has come to rest.
     void shoot(const std::string& name) {

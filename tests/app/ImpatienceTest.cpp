@@ -32,8 +32,7 @@ struct Impatience : testing::Test {
         const auto* first = CityTempleteData::getTempletByInfo(CITY_TYPE::CITY_TRUNK, 1, 1);
         player().tell(UpdateCityInfo{.m_infoVec = {player().part<StageRecords>().pass(first->nMapId, 3)}});
         constexpr u32 HIGH_VIP = 260'000;
-        player().part<Commander>().character.vipPoints = HIGH_VIP;
-        player().tell(NotifyVipChange{.m_nPoints = HIGH_VIP});
+        run.setVipPoints(player(), HIGH_VIP);
         stores().addMoney(COIN_TYPE::COIN_CASH, 100'000, COIN_OPERATE::CO_NONE);
         run.settle();
         run.server.options().delay = 400;

@@ -165,10 +165,7 @@ TEST(InstancesTest, NothingLocksThePlayerIn) {
     Fighter(run, mine.player().accountId).fightToTheEnd();
     ASSERT_TRUE(run.untilState(GameState::ACT_INSTANCE_RESULT));
 
-    mine.player().gate.lock()->close();
-    ASSERT_TRUE(run.untilShown("txtContent"));
-    run.tap("btnConfirm");
-    EXPECT_TRUE(run.untilState(GameState::LOGIN));
+    run.loseLink();
     EXPECT_FALSE(ActInstanceModel::getInstance().getInstanceInfo(VAULT)) << "the next character begins anew";
 }
 

@@ -23,11 +23,6 @@ struct Payer : GameRun {
         step(1000);
     }
     PracticePlayer& player() { return *server.players().front(); }
-    void setVipPoints(u32 points) {
-        player().part<Commander>().character.vipPoints = points;
-        player().tell(NotifyVipChange{.m_nPoints = points});
-        ASSERT_TRUE(until([=] { return CharModel::getInstance().vipPoint == points; }));
-    }
     void look(const std::string& window) { shoot("recharge-" + language + "-" + window); }
 
     std::string language;
@@ -41,7 +36,7 @@ void walkThroughRecharge(const GameRun::Options& options) {
     };
     Payer run(options);
     for (const auto& [name, points] : {Level{"-vip0", 0}, {"-vip6", 3100}, {"-vip15", 260'000}}) {
-        run.setVipPoints(points);
+        run.setVipPoints(run.player(), points);
         run.tap("btnVip");
         run.look("privileges" + std::string(name));
         run.tap("btnGoCharge");
@@ -59,7 +54,7 @@ void walkThroughRecharge(const GameRun::Options& options) {
     run.tap("btnClose");
     run.step(500);
 
-    run.setVipPoints(0);
+    run.setVipPoints(run.player(), 0);
     CharModel& character = CharModel::getInstance();
     run.tap(*run.find("frmGold")->find("btnAddCash"));
     ASSERT_TRUE(run.untilShown("lblUseTimes"));

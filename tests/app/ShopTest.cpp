@@ -192,10 +192,8 @@ void visitMall(Market& market) {
 void visitVipChest(Market& market) {
     constexpr u32 ENOUGH = 260'000;
     GameRun& run = market.run;
-    const auto player = run.server.findPlayer("rich");
-    player->part<Commander>().character.vipPoints = ENOUGH;
-    player->tell(NotifyVipChange{.m_nPoints = ENOUGH});
-    ASSERT_TRUE(run.until([] { return CharModel::getInstance().vipPoint == ENOUGH; }));
+    PracticePlayer* player = run.server.findPlayer("rich");
+    run.setVipPoints(*player, ENOUGH);
     Market::close(WindowId::UI_CHEST);
     run.step(300);
     Send::sendMessage(MsgType::OPEN_CHEST_VIEW);
@@ -359,7 +357,11 @@ TEST(ShopTest, AMallThatDoesNotAnswerKeepsNobodyWaiting) {
     run.tap("btnAdd");
     EXPECT_EQ(run.text("cvsPrice"), "2997000000");
     const u32 owned = ItemTool::getItemNum(pack);
+    bool isAskedFor = false;
+    const auto refusal = NetMsg::after<RejectGoodsBuy>([&](const auto&) { isAskedFor = true; });
     run.tap("btnConfirm");
+    run.settle();
+    EXPECT_FALSE(isAskedFor);
     market.shoot("mall-too-dear");
     EXPECT_EQ(character.cash, MOST);
     EXPECT_EQ(ItemTool::getItemNum(pack), owned);

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "app/GameRun.h"
+#include "app/RichRun.h"
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
 #include "platform/display/List.h"
@@ -15,26 +15,13 @@ namespace {
 constexpr u32 SIGNED_TODAY = 1 << 16;
 
 /// The sign-in calendar against the practice server.
-class SignIn : public testing::Test {
-protected:
-    void enter(const GameRun::Options& options = {}) {
-        language = options.language;
-        run.emplace(options);
-        ASSERT_TRUE(run->goHomeAs("rich"));
-        run->step(1000);
-    }
-    PracticePlayer& player() { return *run->server.findPlayer("rich"); }
+struct SignIn : RichRun {
     /// The server says that the player stands here.
     void setState(u32 signIn) {
         player().part<Commander>().character.sign_in = signIn;
         player().tell(NotifyUpdateCharData{.m_bType = NotifyUpdateCharData::CHAR_UPDATE_SIGN_IN,
                                            .m_upData = std::to_string(signIn)});
         ASSERT_TRUE(run->until([=] { return CharModel::getInstance().signIn == signIn; }));
-    }
-    void setVipPoints(u32 points) {
-        player().part<Commander>().character.vipPoints = points;
-        player().tell(NotifyVipChange{.m_nPoints = points});
-        ASSERT_TRUE(run->until([=] { return CharModel::getInstance().vipPoint == points; }));
     }
     bool untilSigned(u32 count) {
         return run->until([=] { return CharModel::getInstance().signIn == (count | SIGNED_TODAY); });
@@ -56,9 +43,6 @@ protected:
         return count;
     }
     void look(const std::string& name) { run->shoot("sign-in-" + name + "-" + language); }
-
-    std::optional<GameRun> run;
-    std::string language;
 };
 
 TEST_F(SignIn, ADayIsSignedAndPaidOnce) {
@@ -76,12 +60,15 @@ TEST_F(SignIn, ADayIsSignedAndPaidOnce) {
     run->tap("csvItem");
     run->step(500);
     EXPECT_FALSE(isOpen(WindowId::SIGNIN_AWARD_INFO_VIEW));
-    tapDay(10);
-    EXPECT_TRUE(isOpen(WindowId::SIGNIN_AWARD_TIP_VIEW));
+    for (const int day : {10, 11}) {
+        tapDay(day);
+        EXPECT_TRUE(isOpen(WindowId::SIGNIN_AWARD_TIP_VIEW)) << day;
+        run->tap("lblSigninday");
+        run->step(500);
+    }
     SigninTool::reqTodaySignin();
     run->step(500);
     EXPECT_EQ(owned(BOLT), before + BOLTS);
-    run->tap("lblSigninday");
     run->tap("btnClose");
     run->step(500);
     EXPECT_FALSE(run->shows("imgTipSignin"));
@@ -101,7 +88,7 @@ TEST_F(SignIn, AVipLevelGetsSomeDaysTwice) {
     run->tap("btnClose");
 
     // Who could have more is asked first.
-    setVipPoints(0);
+    run->setVipPoints(player(), 0);
     setState(2);
     tapDay(3);
     EXPECT_EQ(CharModel::getInstance().signIn, 2U);
@@ -161,7 +148,7 @@ struct SignInPictures : SignIn {
         tapDay(15);
         look("day-twice");
         run->tap("btnClose");
-        setVipPoints(0);
+        run->setVipPoints(player(), 0);
         setState(14);
         tapDay(15);
         look("day-choice");

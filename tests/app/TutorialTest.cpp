@@ -144,10 +144,7 @@ TEST_F(TutorialTest, ALostLinkOrARefusedMapLocksNobody) {
     run->tap("btnPve");
     EXPECT_TRUE(isOpen(WindowId::INSTANCE)) << "the game goes on without the training";
 
-    player().gate.lock()->close();
-    ASSERT_TRUE(run->untilShown("txtContent"));
-    run->tap("btnConfirm");
-    ASSERT_TRUE(run->untilLogin());
+    run->loseLink();
     EXPECT_FALSE(Pupil::step());
     run->server.options().ignores.reset();
     run->tap("btnGuestLogin");

@@ -34,8 +34,10 @@ struct BagGame : PlayerLink {
         settle();
         commander = &rich.part<Commander>();
     }
-    /// What the test has given to the commander comes along.
-    void enterWorld() {
+    /// With these things, too, by item and count.
+    void enterWorld(i32 container = CONTAINER_TYPE::CT_GROCERY, const std::map<u32, i32>& things = {}) {
+        for (const auto& [item, count] : things)
+            commander->addItem(container, item, count);
         character.setCharUuid(commander->character.charUuid);
         NetMsg::send(WorldEnterMessage{.m_char_uuid = character.charUuid()});
         settle();

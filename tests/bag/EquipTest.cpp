@@ -22,10 +22,8 @@ struct Equipment : BagGame {
         window<ItemChannelView>(WindowId::ITEM_CHANNEL);
         window<GetAwardView>(WindowId::GET_AWARD);
         commander->tanks.front().m_grade = BLUE;
-        for (const auto& [part, count] : {std::pair{ALLOY, 60}, {OLD_ENGINE, 1}, {OLD_SIGHT, 1}})
-            commander->addItem(CONTAINER_TYPE::CT_EQUIP, part, count);
         commander->updatePower();
-        enterWorld();
+        enterWorld(CONTAINER_TYPE::CT_EQUIP, {{ALLOY, 60}, {OLD_ENGINE, 1}, {OLD_SIGHT, 1}});
         std::vector<EquipImageGridProxy::Cell> cells;
         for (int slot = 0; slot < 6; ++slot) {
             const auto image = std::make_shared<C2DImage>();

@@ -34,10 +34,7 @@ struct CommanderScreen : BagGame {
         window<TechRuleView>(WindowId::TECH_RULE);
         window<SetProductNumView>(WindowId::SET_PRODUCT_NUM);
         window<ResearchView>(WindowId::BATTLE_RESEARCH);
-        for (const auto& [item, count] :
-             {std::pair{53001u, 400}, {53002u, 400}, {53003u, 400}, {53004u, 100}})
-            commander->addItem(CONTAINER_TYPE::CT_GROCERY, item, count);
-        enterWorld();
+        enterWorld(CONTAINER_TYPE::CT_GROCERY, {{53001, 400}, {53002, 400}, {53003, 400}, {53004, 100}});
     }
     ~CommanderScreen() override { leave(); }
     void open() {

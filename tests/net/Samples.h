@@ -1,27 +1,12 @@
 #pragma once
 
-#include <fmt/format.h>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "net/NetMessage.h"
+#include "support/Hex.h"
 
 namespace kv {
-
-inline std::vector<u8> fromHex(std::string_view hex) {
-    std::vector<u8> bytes;
-    for (; !hex.empty(); hex.remove_prefix(2))
-        bytes.push_back(u8(std::stoi(std::string(hex.substr(0, 2)), nullptr, 16)));
-    return bytes;
-}
-
-inline std::string toHex(std::span<const u8> bytes) {
-    std::string text;
-    for (u8 byte : bytes)
-        text += fmt::format("{:02x}", byte);
-    return text;
-}
 
 struct ProtocolVersion : NetMessage<52> {
     u32 m_auth{}, m_gate{}, m_game{};

@@ -9,6 +9,8 @@
 #include <set>
 #include <sstream>
 
+#include "support/Hex.h"
+
 namespace kv::test {
 namespace {
 
@@ -38,13 +40,6 @@ const std::map<std::string, Expected>& expectedBytes() {
     return ALL;
 }
 
-std::string hex(const std::vector<u8>& bytes) {
-    std::string text;
-    for (const u8 byte : bytes)
-        text += fmt::format("{:02x}", byte);
-    return text;
-}
-
 std::set<std::string> declaredIn(const std::string& header) {
     std::ifstream file(KV_SOURCE_DIR "/src/protocol/" + header);
     const std::string text{std::istreambuf_iterator<char>(file), {}};
@@ -65,16 +60,16 @@ void check(const Tested& tested) {
     EXPECT_EQ(tested.smallestSize, expected->second.smallestSize);
 
     const auto bytes = tested.filled();
-    EXPECT_EQ(hex(bytes), expected->second.bytes);
+    EXPECT_EQ(toHex(bytes), expected->second.bytes);
 
     std::vector<u8> copy;
     EXPECT_TRUE(tested.copy(bytes, copy));
-    EXPECT_EQ(hex(copy), hex(bytes));
+    EXPECT_EQ(toHex(copy), toHex(bytes));
 
     auto padded = bytes;
     padded.resize(bytes.size() + 7);
     EXPECT_TRUE(tested.copy(padded, copy)) << "zeros fill a frame up";
-    EXPECT_EQ(hex(copy), hex(bytes));
+    EXPECT_EQ(toHex(copy), toHex(bytes));
 
     for (std::size_t i = 0; i < bytes.size(); ++i) {
         const auto end = bytes.begin() + static_cast<std::ptrdiff_t>(i);
