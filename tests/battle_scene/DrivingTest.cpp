@@ -28,10 +28,14 @@ struct Driving : testing::Test {
 
     const Actors& actors() const { return run.scene->actors(); }
     CPoint place() const { return actors().selfTank->place(); }
-    CPoint placeOnServer() const {
-        for (const auto& vehicle : run.battle->world().vehicles)
-            if (vehicle->id == SELF) return vehicle->place;
-        return {};
+    field::Vehicle& tankOnServer() const {
+        return **std::ranges::find(run.battle->world().vehicles, SELF, &field::Vehicle::id);
+    }
+    CPoint placeOnServer() const { return tankOnServer().place; }
+    void moveOnServer() {
+        field::Vehicle& tank = tankOnServer();
+        tank.steps.clear();
+        tank.place.x -= 5 * GRID_EDGE;
     }
     i64 corrections() const {
         return std::ranges::count(run.allHeard<NotifyStopMove>(), SELF, &NotifyStopMove::m_oid);
@@ -64,6 +68,7 @@ TEST_F(Driving, TheOwnTankAnswersAtOnceAndNobodyJumps) {
     run.setDelay(150, 50);
     run.begin(DUEL, {SceneRun::player(SceneRun::SELF, CAMP_A), SceneRun::player(2, CAMP_B, true),
                      SceneRun::player(3, CAMP_A, true), SceneRun::player(4, CAMP_B, true)});
+    tankOnServer().values.hp = -1;  // nobody ends the drive
     const CPoint start = place();
     press("d");
     run.play(40);
@@ -101,8 +106,7 @@ TEST_F(Driving, ASlowLineCanBeDrivenOn) {
     EXPECT_EQ(place(), placeOnServer());
 
     // A correction is heard late, and nothing that was sent before calls for another one.
-    for (const auto& vehicle : run.battle->world().vehicles)
-        if (vehicle->id == SELF) vehicle->place = {vehicle->place.x - 5 * GRID_EDGE, vehicle->place.y};
+    moveOnServer();
     press("w");
     run.play(6000);
     letGo("w");
@@ -116,11 +120,7 @@ TEST_F(Driving, TheServerPutsTheTankWhereItIs) {
     run.begin(DUEL, {SceneRun::player(SceneRun::SELF, CAMP_A), SceneRun::player(2, CAMP_B)});
     press("d");
     run.play(1000);
-    for (const auto& vehicle : run.battle->world().vehicles)
-        if (vehicle->id == SELF) {
-            vehicle->steps.clear();
-            vehicle->place = {vehicle->place.x - 5 * GRID_EDGE, vehicle->place.y};
-        }
+    moveOnServer();
     run.play(2000);
     EXPECT_GE(corrections(), 1);
     EXPECT_LE(corrections(), 2) << "what was on its way is no reason for more";
