@@ -19,7 +19,7 @@ namespace {
 constexpr const char* USAGE =
     R"(korvenhale-practice [--login PORT] [--gate PORT] [--chat PORT] [--http PORT] [--plain]
                     [--package FOLDER] [--resources FOLDER [--old-resources]] [--language NAME]
-                    [--delay MILLISECONDS]
+                    [--delay MILLISECONDS] [--refuse-version]
 Plays the game's servers on this machine until it is interrupted. A port that is not given is any free one.
 --package: the game's application package, for prices, levels, rewards and battles. --plain turns the cipher off.
 --language: zh_CN, or a folder of assets/texts, such as vi_VN.

@@ -109,7 +109,8 @@ u32 pay(PracticePlayer& player, const RequestChestOpen& request) {
 }
 
 void open(PracticeLink& link, PracticePlayer& player, const RequestChestOpen& request) {
-    if (request.m_chestType >= CHEST_MAX ||
+    const bool hasTables = !ItemTempletData::getTempletList(ITEM_T_TANK).empty();
+    if (!hasTables || request.m_chestType >= CHEST_MAX ||
         (request.m_chestType == CHEST_SOLE &&
          player.part<Commander>().vipLevel() < VIP_THAT_OPENS_THE_SOLE_CHEST))
         return link.send(NotifyChestError{.m_errorNo = NotifyChestError::DATABASE_ERROR});

@@ -5,9 +5,10 @@
 #include "platform/io/Device.h"
 #include "platform/io/Fetch.h"
 #include "platform/io/Files.h"
-#include "practice/battle/BattleHall.h"
+#include "practice/BattleClient.h"
 #include "protocol/ChatMessages.h"
-#include "support/TurnUntil.h"
+#include "protocol/EconomyCodes.h"
+#include "protocol/StoreMessages.h"
 
 namespace kv {
 namespace {
@@ -123,6 +124,15 @@ TEST_F(PracticeServerTest, BringsChatLinesToEverybody) {
     EXPECT_EQ(echo.content, "你好");
     EXPECT_NE(echo.sender, "Jun");
     EXPECT_TRUE(turnUntil([&] { return heard == "你好"; }));
+}
+
+/// Who starts it without a package has no tables in it, while the players have theirs.
+TEST_F(PracticeServerTest, HasNothingInItsChestsWithoutTables) {
+    BattleClient rich(server, "rich");
+    std::optional<NotifyChestError> refusal;
+    rich.keep(refusal);
+    rich.link.send(RequestChestOpen{.m_chestType = CHEST_TYPE::CHEST_GOLD});
+    EXPECT_TRUE(turnUntil([&] { return refusal.has_value(); }));
 }
 
 TEST_F(PracticeServerTest, ServesFilesAndScripts) {
