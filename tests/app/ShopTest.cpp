@@ -357,11 +357,8 @@ TEST(ShopTest, AMallThatDoesNotAnswerKeepsNobodyWaiting) {
     run.tap("btnAdd");
     EXPECT_EQ(run.text("cvsPrice"), "2997000000");
     const u32 owned = ItemTool::getItemNum(pack);
-    bool isAskedFor = false;
-    const auto refusal = NetMsg::after<RejectGoodsBuy>([&](const auto&) { isAskedFor = true; });
     run.tap("btnConfirm");
-    run.settle();
-    EXPECT_FALSE(isAskedFor);
+    EXPECT_EQ(run.text("txtContent"), GameText::TIP_392);
     market.shoot("mall-too-dear");
     EXPECT_EQ(character.cash, MOST);
     EXPECT_EQ(ItemTool::getItemNum(pack), owned);
