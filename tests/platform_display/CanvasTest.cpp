@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "platform/base/Log.h"
+#include "platform/display/Canvas.h"
 #include "platform/display/Scroller.h"
 #include "platform/display/Shapes.h"
 #include "support/Drive.h"
@@ -231,6 +232,33 @@ TEST_F(Drawing, APictureThatIsDamagedInsideIsOneLoudField) {
     EXPECT_EQ(drive.stage()->hitTest({20, 20}), damaged);
     damaged->setFilters({GREY});
     EXPECT_THAT(at(20, 20), isColour(0xff00c8));
+}
+
+/// What springs out of a point has its smallest copy on the card by then, which is a few blocks.
+TEST(Canvases, ALargePictureIsLateRatherThanShownInBlocks) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_InitSubSystem(SDL_INIT_VIDEO);
+    SDL_Window* window = SDL_CreateWindow("", 0, 0, 64, 64, SDL_WINDOW_HIDDEN);
+    SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, 0);
+    {
+        constexpr double NO_TIME = 0, ALL_TIME = std::numeric_limits<double>::infinity();
+        Canvas canvas(renderer);
+        const auto picture = texture(64, std::vector<std::optional<u32>>(64 * 64, 0xffffff));
+        const auto isShown = [&](double side, double mostWork) {
+            canvas.begin(0x000000, nullptr, mostWork);
+            canvas.draw(picture, {0, 0, side, side});
+            canvas.end();
+            return canvas.isWhole();
+        };
+        ASSERT_TRUE(isShown(2, ALL_TIME));
+        EXPECT_TRUE(isShown(8, NO_TIME)) << "soft for a moment";
+        EXPECT_FALSE(isShown(64, NO_TIME));
+        EXPECT_TRUE(isShown(64, ALL_TIME));
+        EXPECT_TRUE(isShown(8, NO_TIME));
+    }
+    SDL_DestroyRenderer(renderer);
+    SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 std::string jpeg(Pixels pixels) {

@@ -195,11 +195,12 @@ CardCopy& Texture::OnCard::copyFor(const LivingRenderer& renderer, const Texture
 }
 
 const CardCopy* Texture::OnCard::completeLike(const CardCopy::Way& way) const {
+    constexpr int COARSEST = 2;  // what has just sprung out of a point would be a few blocks
     const CardCopy* best = nullptr;
     const auto distance = [&](const CardCopy& copy) { return std::abs(copy.way.halvings - way.halvings); };
     for (const CardCopy& copy : m_copies)
         if (copy.isComplete() && copy.texture && copy.way.smooth == way.smooth && copy.way.edge == way.edge &&
-            (!best || distance(copy) < distance(*best)))
+            copy.way.halvings <= way.halvings + COARSEST && (!best || distance(copy) < distance(*best)))
             best = &copy;
     return best;
 }
