@@ -50,6 +50,14 @@ void throwConfetti(Node& ground) {
     paper->loadAndPlay(ui("anim/confetti.anim"), 1);
 }
 
+Motion fall(const std::shared_ptr<Node>& title) {
+    constexpr f64 SECONDS = 0.5;
+    title->setScale(4);
+    title->setAlpha(0);
+    return together(
+        {scaleTo(title, 1, {SECONDS, Ease::QUINT_IN}), fadeTo(title, 1, {SECONDS, Ease::QUAD_IN})});
+}
+
 void flyToTopBar(const Rewards& rewards) {
     flyTo(topBar(), rewards);
 }

@@ -5,6 +5,7 @@
 
 #include "net/NetMsg.h"
 #include "platform/display/Node.h"
+#include "platform/motion/Motion.h"
 
 namespace kv {
 
@@ -13,6 +14,9 @@ namespace kv {
 /// It rains paper, once: for a victory, a new level, a great prize. It falls in front of this part of a
 /// window, which fills it, and behind the words that lie above.
 void throwConfetti(Node& ground);
+
+/// The title of a victory falls into its place: as large as the screen at first, and unseen.
+Motion fall(const std::shared_ptr<Node>& title);
 
 using Rewards = std::vector<std::shared_ptr<Node>>;
 

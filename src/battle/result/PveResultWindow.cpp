@@ -141,13 +141,7 @@ void PveResultWindow::showTitle() {
         m_step = play(fadeTo(m_frame->imgLose, 1, SECONDS), [this] { countUp(); });
         return;
     }
-    // It is as large as the screen until it falls: nobody sees it there.
-    const auto& title = m_frame->imgWin;
-    title->setScale(4);
-    title->setAlpha(0);
-    const Motion fall =
-        together({scaleTo(title, 1, {SECONDS, Ease::QUINT_IN}), fadeTo(title, 1, {SECONDS, Ease::QUAD_IN})});
-    m_step = play(fall, [this] {
+    m_step = play(fall(m_frame->imgWin), [this] {
         m_light = play(moveToY(m_frame, SHAKE, {0.04, Ease::LINEAR, true}));
         countUp();
     });

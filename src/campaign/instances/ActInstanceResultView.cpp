@@ -98,8 +98,7 @@ void ActInstanceResultView::showTitle() {
         return;
     }
     m_frame->imgRays->setAlpha(0);
-    m_frame->imgWin->setScale(4);
-    m_step = play(scaleTo(m_frame->imgWin, 1, {SECONDS, Ease::QUINT_IN}), [this] {
+    m_step = play(fall(m_frame->imgWin), [this] {
         m_jolt = play(moveToY(m_frame, JOLT, {0.04, Ease::LINEAR, true}));
         throwConfetti(*m_frame->grpScene);
         shine();
