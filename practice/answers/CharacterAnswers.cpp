@@ -28,9 +28,10 @@ std::optional<u32> refusalOf(const PracticeServer& server, const std::string& na
 }
 
 void create(PracticeLink& link, PracticePlayer& player, const RequestCharCreate& request) {
+    Commander& commander = player.part<Commander>();
+    if (commander.exists()) return;  // a second one would take the first one's place
     if (const auto reason = refusalOf(link.server(), request.m_name))
         return link.send(CharCreateFail{.m_reason = *reason});
-    Commander& commander = player.part<Commander>();
     commander.create(player, request.m_sexes, request.m_name);
     link.send(CharCreateOk{.m_charUuid = commander.character.charUuid});
     link.send(CharPickApprovedMessage{.m_charUuid = commander.character.charUuid});
@@ -85,6 +86,7 @@ void enterWorld(PracticeLink& link, PracticePlayer& player, const WorldEnterMess
 /// What a tester types in the game's debug console, to see how the client takes it.
 void obey(PracticeLink& link, PracticePlayer& player, const std::string& command) {
     Commander& commander = player.part<Commander>();
+    if (commander.character.gmLevel == 0) return;
     const auto space = command.find(' ');
     const std::string word = command.substr(0, space);
     i32 number = 0;

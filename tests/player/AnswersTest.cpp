@@ -11,6 +11,7 @@
 #include "player/tables/LevelTables.h"
 #include "player/tables/StageRewardData.h"
 #include "player/tables/TankTables.h"
+#include "practice/answers/Commander.h"
 #include "protocol/EconomyCodes.h"
 #include "protocol/TankCodes.h"
 
@@ -189,6 +190,10 @@ TEST_F(Answers, ASecondCommanderStartsClean) {
 }
 
 TEST_F(Answers, TestersGetWhatTheyTypeInTheConsole) {
+    NetMsg::send(GmCommand{.m_command = "levelup"});
+    settle();
+    EXPECT_EQ(character.level, 1u) << "this is for testers only";
+    player.part<Commander>().character.gmLevel = 1;
     for (const char* command : {"levelup", "vip 300", "item 51101", "item 9"})
         NetMsg::send(GmCommand{.m_command = command});
     settle();

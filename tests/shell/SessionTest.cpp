@@ -76,6 +76,7 @@ TEST_F(Session, EntersTheWorldWithANewCharacterAndFindsItAgain) {
         ASSERT_TRUE(turnUntil([&] { return refusal == CharCreateFail::ERR_CHARNAME_INVALID; }));
         NetMsg::send(RequestCharCreate{.m_sexes = SEX_TYPE::SEX_WOMAN, .m_name = "先锋"});
         ASSERT_TRUE(turnUntil([&] { return worlds == 1; }));
+        NetMsg::send(RequestCharCreate{.m_sexes = SEX_TYPE::SEX_MAN, .m_name = "另一个"});  // too late
         NetMsg::send(WorldEnterMessage{.m_char_uuid = CharModel::getInstance().charUuid()});
         ASSERT_TRUE(turnUntil([&] { return state == GameState::MAIN; }));
         EXPECT_EQ(CharModel::getInstance().charName, "先锋");
