@@ -37,6 +37,7 @@ void SoundTool::playMusic(const std::string& path, double volume) {
 void SoundTool::endMusic(std::function<void()> then) {
     constexpr i64 FADE = 250, UNTIL_SILENT = 320;
     Sounds& all = sounds();
+    all.musicEnds.end();  // what was to follow the last one
     if (!all.music.isPlaying()) return then();
     all.music.fadeOut(FADE);
     all.musicEnds = clock().after(UNTIL_SILENT, std::move(then));
