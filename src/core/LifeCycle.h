@@ -15,7 +15,8 @@ public:
     virtual void release() = 0;
 };
 
-/// Closes, or steps back by one level.
+/// Closes, or steps back by one level. The device's Back key doesn't call it: that asks whether to leave the
+/// game.
 class IBack {
 public:
     virtual ~IBack() = default;

@@ -26,7 +26,8 @@ struct MapTemplet {
     i32 iLifeCount{};
     u32 nCommonDropId{}, nBossDropId{}, nFirstDropId{}, nSecondDropId{}, nThirdDropId{}, nWallowDropId{},
         nExtraDropId{};
-    std::string szSpells, szSceneItems, szBuffs, szDialogIds;  ///< ids to load for the battle, split at ","
+    std::string szDialogIds;                      ///< of talks to load for the battle, split at ","
+    std::string szSpells, szSceneItems, szBuffs;  ///< unused: each battle loads all that there are
     std::string szPveDesc;
 
     KV_COLUMNS(translated(szMapName), nMapId, nNextMapId, iMapType, nModeType, nQuality, nDifficulty,
