@@ -13,15 +13,20 @@ ChallengeModel& ChallengeModel::getInstance() {
 }
 
 ChallengeModel::ChallengeModel() {
-    m_anotherCharacter = CharModel::getInstance().getMessage(CharEvent::ANOTHER_CHARACTER, [this] {
-        initCompInfo({});
-        initEnemyInfo({});
-        setBattleHistory({});
-        bestRankInfo.reset();
-    });
+    m_anotherCharacter =
+        CharModel::getInstance().getMessage(CharEvent::ANOTHER_CHARACTER, [this] { reset(); });
+}
+
+void ChallengeModel::reset() {
+    initCompInfo({});
+    initEnemyInfo({});
+    setBattleHistory({});
+    bestRankInfo.reset();
+    m_isKnown = false;
 }
 
 void ChallengeModel::initCompInfo(const NotifySelfChallengeInfo& notice) {
+    m_isKnown = true;
     challengeCount = static_cast<i32>(notice.m_nChallengeCount);
     buyCount = static_cast<i32>(notice.m_nBuyCount);
     coolEndUtcSecond = notice.m_nCoolTime;

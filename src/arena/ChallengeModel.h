@@ -17,7 +17,7 @@ struct ChallengeEvent {
     static constexpr Message<> ATTACK_UPDATE{"attackUpdate"};
 };
 
-/// How the player stands in the arena, as the server has last told it. Rank 1 is the best.
+/// How the player stands in the arena, as the server has last told it. Rank 1 is the best, 0 is none yet.
 class ChallengeModel : public ModelBase {
 public:
     using Uuids = std::vector<std::string>;
@@ -30,8 +30,10 @@ public:
     void setDefence(Uuids tanks);
     void setAttack(Uuids tanks);
 
-    /// Everybody has a rank.
-    bool isKnown() const { return rank != 0; }
+    /// For another character.
+    void reset();
+    /// Until the server has told, nothing can be offered.
+    bool isKnown() const { return m_isKnown; }
     /// Seconds until the player may challenge again; 0 or less: now.
     i32 coolSeconds() const;
 
@@ -48,6 +50,8 @@ public:
 
 private:
     ChallengeModel();
+
+    bool m_isKnown = false;
     Subscription m_anotherCharacter;
 };
 

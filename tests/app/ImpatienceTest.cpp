@@ -174,7 +174,7 @@ TEST_F(Impatience, NothingIsOfferedBeforeItsPriceIsKnown) {
         u16 request;
     };
     ChestModel::getInstance().reset();
-    arena().initCompInfo({});
+    arena().reset();
     const Window WINDOWS[] = {
         {"gold", [] { open(WindowId::UI_GOLDHAND); }, "btnConfirm", MSG_REQUEST_LUCKY_HAND},
         {"chests", [] { Send::sendMessage(MsgType::OPEN_CHEST_VIEW); }, "btnBatchBuy", MSG_REQUEST_CHEST_UI},

@@ -9,6 +9,7 @@ ChestModel& ChestModel::getInstance() {
 
 void ChestModel::setCharChestInfo(const NotifyCharChest& notice) {
     constexpr u32 HOT_ITEM_ID_DIFF = 10000;  // the server adds it
+    m_isKnown = true;
     m_gold = {notice.m_goldConfig, notice.m_goldLast, notice.m_goldTimes};
     m_cash = {notice.m_cashConfig, notice.m_cashLast, notice.m_cashTimes};
     m_solePrice = notice.m_solePrice;
@@ -27,6 +28,7 @@ void ChestModel::reset() {
     m_soleDayHots.clear();
     setLastOpenChest(0);
     setCharChestInfo({});
+    m_isKnown = false;
 }
 
 void ChestModel::setLastOpenChest(u32 chestType) {

@@ -30,7 +30,7 @@ public:
     /// For another character.
     void reset();
     /// Until the server has told, there are no prices.
-    bool isKnown() const { return m_gold.config.nBatchPrice > 0; }
+    bool isKnown() const { return m_isKnown; }
     const ChestState& gold() const { return m_gold; }
     const ChestState& cash() const { return m_cash; }
     u32 solePrice() const { return m_solePrice; }
@@ -48,6 +48,7 @@ public:
 private:
     ChestModel() = default;
 
+    bool m_isKnown = false;
     ChestState m_gold, m_cash;
     u32 m_solePrice = 0, m_soleWeekHots = 0;
     std::vector<u32> m_soleDayHots;
