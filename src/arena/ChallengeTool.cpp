@@ -8,7 +8,6 @@
 #include "core/MessageBoxes.h"
 #include "core/Send.h"
 #include "core/Tip.h"
-#include "net/NetMsg.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
 #include "player/PendingAnswer.h"
@@ -67,7 +66,7 @@ void ChallengeTool::showClearCoolAsk() {
 }
 
 void ChallengeTool::reqChangeEnemy() {
-    NetMsg::send(RequestChangeEnemyList());
+    sendAndWait(RequestChangeEnemyList(), {MSG_NOTIFY_CHALLENGE_ENEMY_LIST});
 }
 
 }  // namespace kv

@@ -166,6 +166,20 @@ TEST_F(Impatience, SellsWhatWasChosenWhileTheBagIsTidied) {
     EXPECT_EQ(inTheBag(), expected);
 }
 
+TEST_F(Impatience, DrawsOtherOpponentsOnce) {
+    open(WindowId::UI_CHALLENGE);
+    ASSERT_TRUE(run.untilShown("btnChangeEnemy"));
+    run.settle();
+    run.step(500);
+    for (int tap = 0; tap < 4; ++tap) {
+        run.tap("btnChangeEnemy");
+        run.step(150);
+    }
+    EXPECT_TRUE(run.shows("WaittingFrame"));
+    run.settle();
+    EXPECT_EQ(player().part<ArenaRecord>().otherOpponents, 1U);
+}
+
 TEST_F(Impatience, NothingIsOfferedBeforeItsPriceIsKnown) {
     struct Window {
         const char* name;
