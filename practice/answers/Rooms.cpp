@@ -72,13 +72,18 @@ bool Rooms::shareRoom(u32 accountId, u32 otherId) {
     return room && room->find(otherId);
 }
 
+/// Or about to be.
+bool Rooms::isInBattle(u32 accountId) {
+    return m_server.part<Matches>().isChoosing(accountId) ||
+           m_server.part<BattleHall>().isFighting(accountId);
+}
+
 i32 Rooms::stateOf(const Room& room) {
     const auto& matches = m_server.part<Matches>();
-    auto& battles = m_server.part<BattleHall>();
     for (const BattleMember& member : room.members) {
         if (!isReal(member.accountId)) continue;
         if (matches.isSearching(member.accountId)) return RST_PAIR;
-        if (matches.isChoosing(member.accountId) || battles.isFighting(member.accountId)) return RST_BATTLE;
+        if (isInBattle(member.accountId)) return RST_BATTLE;
     }
     return hasPeople(room) ? RST_WAIT : room.show;
 }
@@ -241,7 +246,9 @@ void Rooms::searchMatch(PracticePlayer& player) {
 
 void Rooms::start(Room& room, const PracticePlayer* master) {
     const i32 state = stateOf(room);
-    if (state == RST_BATTLE && master) refuse(*master, Refusal::MATE_FIGHTS);
+    // Who is in that battle himself has only tapped twice.
+    if (state == RST_BATTLE && master && !isInBattle(master->accountId))
+        refuse(*master, Refusal::MATE_FIGHTS);
     if (state != RST_WAIT || !room.isAllReady()) return;
     takeChosenTanks(m_server, room.members);
     if (room.type == ROOM_PVP) return m_server.part<Matches>().search(room.members);

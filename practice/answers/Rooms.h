@@ -51,6 +51,7 @@ private:
     };
 
     Room* roomOf(u32 accountId);
+    bool isInBattle(u32 accountId);
     i32 stateOf(const Room& room);
     RoomInfo infoOf(const Room& room);
     void enter(Room& room, BattleMember member);

@@ -92,8 +92,6 @@ TEST_F(RoomsTest, TwoPlayersFightInALockedRoomAndStayInIt) {
     RoomClient late(server, "Late");
     late.link.send(RequestJoinRoom{.m_nRoomId = mei.room->m_nRoomId, .m_nPassword = 2580});
     EXPECT_TRUE(late.isRefused(Refusal::ROOM_FIGHTS));
-    mei.ask(ROPT_ENTER_SCENE);
-    EXPECT_TRUE(mei.isRefused(Refusal::MATE_FIGHTS));
     mei.ask(ROPT_KICKOUT, jun.id());
     EXPECT_TRUE(mei.isRefused(Refusal::ROOM_FIGHTS));
 
@@ -104,6 +102,21 @@ TEST_F(RoomsTest, TwoPlayersFightInALockedRoomAndStayInIt) {
     mei.ask(ROPT_ENTER_SCENE);  // nobody is ready yet
     jun.ask(ROPT_LEAVE);
     EXPECT_TRUE(mei.hears(ROPT_LEAVE, jun.id()));
+}
+
+TEST_F(RoomsTest, OnlyWhoIsntInTheBattleHearsThatAMateFights) {
+    open(ROOM_TYPE::ROOM_FREELY);
+    join();
+    jun.ask(ROPT_MEMBER_READY);
+    EXPECT_TRUE(mei.hears(ROPT_MEMBER_READY, jun.id()));
+    for (int tap = 0; tap < 2; ++tap)
+        mei.ask(ROPT_ENTER_SCENE);
+    mei.settle();
+    EXPECT_TRUE(mei.start);
+    EXPECT_FALSE(mei.refusal) << "the second tap was only impatient";
+    mei.link.send(RequestExitBattle{});
+    mei.ask(ROPT_ENTER_SCENE);
+    EXPECT_TRUE(mei.isRefused(Refusal::MATE_FIGHTS));
 }
 
 TEST_F(RoomsTest, ALargerMapOpensTheSeatsAgain) {
