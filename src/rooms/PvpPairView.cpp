@@ -8,6 +8,7 @@
 #include "platform/motion/Clock.h"
 #include "platform/motion/Motion.h"
 #include "protocol/BattleCodes.h"
+#include "protocol/MessageType.h"
 #include "rooms/RoomTool.h"
 
 namespace kv {
@@ -56,6 +57,10 @@ PvpPairView::PvpPairView() : CModalWindow(false) {
         if (!m_patience.isActive()) m_patience = clock().after(Waiting::PATIENCE, [this] { closeSelf(); });
     }));
     keep(Send::getMessage(MsgType::CLOSE_WAITING_MATCH, [this] { closeSelf(); }));
+    // A search that was refused hasn't begun.
+    keep(NetMsg::after(MSG_SYSTEM_ERRORMESSAGE, [this] {
+        if (!m_matchTime.isActive()) closeSelf();
+    }));
     if (GameModel::getInstance().isPairing())
         startMatchTime();
     else
