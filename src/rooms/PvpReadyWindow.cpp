@@ -121,9 +121,9 @@ void PvpReadyWindow::startCountdown() {
     m_allTicks = i64{m_leftSecond} * 10;
     m_frame->lblTimeCount->setText(fmt::to_string(m_leftSecond));
     m_frame->animTime->loadAndStop(ui("anim/match_clock.anim"));
-    if (m_allTicks > 0)
-        m_starTimer = clock().repeat(
-            DELAY, m_allTicks, [this] { tick(); }, [this] { closeChoice(); });
+    if (m_allTicks == 0) return closeChoice();
+    m_starTimer = clock().repeat(
+        DELAY, m_allTicks, [this] { tick(); }, [this] { closeChoice(); });
 }
 
 void PvpReadyWindow::tick() {
