@@ -5,8 +5,8 @@
 #include "core/CLog.h"
 #include "core/GUITools.h"
 #include "core/GameDefine.h"
-#include "net/Waiting.h"
 #include "player/CharModel.h"
+#include "player/PendingAnswer.h"
 #include "player/tables/GuideTables.h"
 #include "progress/quests/QuestTool.h"
 #include "progress/tutorial/QuestGuideTool.h"
@@ -63,7 +63,7 @@ void DirectTipView::goOn() {
     const DirectTemplet* guide = DirectData::getTemplet(m_directId);
     if (!guide) return closeSelf();
     if (guide->nMapId != 0) {
-        sendAndWait(RequestSelectTutorMap{.m_nMapId = guide->nMapId});
+        sendAndWait(RequestSelectTutorMap{.m_nMapId = guide->nMapId}, {});
         return closeSelf();
     }
     if (guide->nQuestId != 0) QuestTool::requestGetQuestReward(guide->nQuestId);

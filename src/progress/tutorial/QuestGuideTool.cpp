@@ -12,9 +12,9 @@
 #include "core/GameModel.h"
 #include "core/GameState.h"
 #include "core/Send.h"
-#include "net/Waiting.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
+#include "player/PendingAnswer.h"
 #include "player/TankInstanceTool.h"
 #include "progress/quests/QuestModel.h"
 #include "progress/quests/QuestTool.h"
@@ -209,7 +209,7 @@ void QuestGuideTool::directGuideHandle(u32 directId) {
     switch (guide->nGuideType) {
         case DirectGuideType::DIALOG: return Send::sendMessage(MsgType::OPEN_DIRECT_TIP, directId);
         case DirectGuideType::ENTER_MAP:
-            sendAndWait(RequestSelectTutorMap{.m_nMapId = guide->nMapId});
+            sendAndWait(RequestSelectTutorMap{.m_nMapId = guide->nMapId}, {});
             return;
         case DirectGuideType::GET_FIRST_TANK: {
             const auto goOn = [next = guide->nNextId] {
@@ -254,7 +254,7 @@ bool QuestGuideTool::questGuideHandler(const QuestGuideTemplet& step) {
         return true;
     }
     if (shown.nMap != 0) {
-        if (!sendAndWait(RequestSelectTutorMap{.m_nMapId = shown.nMap})) return false;
+        if (!sendAndWait(RequestSelectTutorMap{.m_nMapId = shown.nMap}, {})) return false;
         record(shown);
     } else if (beginsWith(shown, GuideWindowDefine::BATTLE)) {
         Send::sendMessage(MsgType::OPEN_GUIDE_TIP, shown);
