@@ -41,7 +41,9 @@ void PracticeLink::handle(const Packet& packet) {
     const u16 type = packetType(packet);
     if (type == m_server.options().hangsUpAt) return close();
     if (type == m_server.options().ignores) return;
-    if (type == m_server.options().refuses) return send(SystemErrorMessage{.m_ErrNo = TROUBLE_TIP});
+    const bool isRefused = m_server.options().refusesAll ? type != RequestPing::THIS_MSG_TYPE
+                                                         : type == m_server.options().refuses;
+    if (isRefused) return send(SystemErrorMessage{.m_ErrNo = TROUBLE_TIP});
     if (!m_handlers.handle(type, packetBody(packet))) logLine("Nobody answers message {}", type);
 }
 

@@ -57,6 +57,7 @@ public:
         // Messages, by their types, that make it hang up, or that it leaves without an answer.
         std::optional<u16> hangsUpAt, ignores;
         std::optional<u16> refuses;  ///< the same with a tip that says so
+        bool refusesAll = false;     ///< but the time it still tells
     };
 
     PracticeServer() : PracticeServer(Options()) {}

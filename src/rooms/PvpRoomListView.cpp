@@ -101,12 +101,14 @@ PvpRoomListView::PvpRoomListView(const std::shared_ptr<PvpRoomListFrame>& frame)
     showTank();
     listenToControls();
     keep(RoomModel::getInstance().getMessage(RoomEvent::ROOM_LIST_INIT, [this] { showPage(); }));
-    // Who isn't let into a room has seen an old page.
-    keep(NetMsg::after(MSG_SYSTEM_ERRORMESSAGE, [this] { turnPage(0); }));
+    // Who isn't let into a room has seen an old page. But the page itself may be what was refused.
+    keep(NetMsg::after(MSG_SYSTEM_ERRORMESSAGE, [this] {
+        if (!std::exchange(m_isAsking, false)) turnPage(0);
+    }));
     keep(character.getMessage(CharEvent::CRYSTAL_CHANGE, showCrystals));
     keep(TankInstanceModel::getInstance().getMessage(TankInstanceEvent::PVP_STATE_CHANGE,
                                                      [this] { showTank(); }));
-    RoomTool::notifyInHall(ROOM_TYPE::ROOM_PVP, 0);
+    ask(0);
 }
 
 void PvpRoomListView::release() {
@@ -137,11 +139,17 @@ void PvpRoomListView::listenToControls() {
     opens(m_frame->frmTankIcon, WindowId::UI_ROOM_SELECT_TANK, std::optional(ROOM_TYPE::ROOM_PVP));
 }
 
+void PvpRoomListView::ask(i32 site) {
+    m_isAsking = true;
+    RoomTool::notifyInHall(ROOM_TYPE::ROOM_PVP, site);
+}
+
 void PvpRoomListView::turnPage(i32 by) {
-    RoomTool::notifyInHall(ROOM_TYPE::ROOM_PVP, RoomModel::getInstance().curPageSite() + by);
+    ask(RoomModel::getInstance().curPageSite() + by);
 }
 
 void PvpRoomListView::showPage() {
+    m_isAsking = false;
     const auto& rooms = RoomModel::getInstance().getRoomList();
     for (std::size_t i = 0; i < m_rooms.size(); ++i)
         m_rooms[i].setRoom(i < rooms.size() ? &rooms[i] : nullptr);
@@ -150,8 +158,7 @@ void PvpRoomListView::showPage() {
     constexpr i64 WHEN_EMPTY = 5000, WHEN_NOT_FULL = 10'000;
     m_refresh.end();
     if (rooms.size() < m_rooms.size())
-        m_refresh = clock().after(rooms.empty() ? WHEN_EMPTY : WHEN_NOT_FULL,
-                                  [] { RoomTool::notifyInHall(ROOM_TYPE::ROOM_PVP, 0); });
+        m_refresh = clock().after(rooms.empty() ? WHEN_EMPTY : WHEN_NOT_FULL, [this] { ask(0); });
 }
 
 /// Another page comes from the side where it lies.

@@ -41,6 +41,7 @@ private:
     void listenToControls();
     void showPage();
     void slideIn(i32 site);
+    void ask(i32 site);
     void turnPage(i32 by);
     void showTank();
     void matchAlone();
@@ -49,7 +50,8 @@ private:
     std::array<PvpOneRoomProxy, PAGE_ROOM_NUM> m_rooms;
     TopMenuProxy m_topMenu;
     TankIconProxy m_tank;
-    i32 m_site = 0;  ///< of the page on show
+    i32 m_site = 0;           ///< of the page on show
+    bool m_isAsking = false;  ///< for a page
     Subscription m_refresh, m_sliding;
 };
 

@@ -6,6 +6,8 @@
 #include "core/Send.h"
 #include "match/RoomModel.h"
 #include "player/CharModel.h"
+#include "protocol/LoginMessages.h"
+#include "rooms/PvpRoomListView.h"
 #include "rooms/RoomManager.h"
 #include "rooms/RoomTool.h"
 #include "support/FakeLink.h"
@@ -81,6 +83,23 @@ TEST_F(RoomRulesTest, TheHallShowsFirstWhereOneCanPlay) {
     for (const HallRoomStruct& one : room.getRoomList())
         ids.push_back(one.id);
     EXPECT_EQ(ids, (std::vector<u32>{1, 9, 3, 2}));
+}
+
+TEST_F(RoomRulesTest, TheHallAsksAgainForWhoWasntLetInButNotForItself) {
+    setPictureFolders({KV_SOURCE_DIR "/build/app"});
+    const auto hall = std::make_shared<PvpRoomListView>();
+    const auto requests = [&] {
+        return std::ranges::count(link.sentTypes(), u16(RequestInHall::THIS_MSG_TYPE));
+    };
+    EXPECT_EQ(requests(), 1);
+    link.tell(SystemErrorMessage());
+    EXPECT_EQ(requests(), 1) << "this is what was refused";
+    room.initHallRoomList({}, 0);
+    link.tell(SystemErrorMessage());
+    EXPECT_EQ(requests(), 2) << "the page was old";
+    link.tell(SystemErrorMessage());
+    EXPECT_EQ(requests(), 2);
+    hall->release();
 }
 
 TEST_F(RoomRulesTest, PlayersChangeSidesWhereThereIsRoom) {
