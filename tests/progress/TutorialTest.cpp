@@ -15,6 +15,7 @@
 #include "progress/tables/QuestData.h"
 #include "progress/tutorial/ConditionGuideTool.h"
 #include "progress/tutorial/DirectTipView.h"
+#include "progress/tutorial/HelpTipsFrame.h"
 #include "progress/tutorial/QuestGuideTool.h"
 #include "progress/tutorial/QuestGuideView.h"
 #include "protocol/ChapterMessages.h"
@@ -369,6 +370,28 @@ TEST_F(TutorialTest, AHintIsForgottenWhenItsReasonGoesWhileAWindowHidesThePlace)
     character.signIn = 1 << 16;  // today
     close(WindowId::UI_BAG);
     EXPECT_EQ(shown(), "107/1");
+}
+
+TEST(HelpTipsFrame, ItsWordsStandBesideAPointerThatHasNoRoomForThem) {
+    constexpr f64 WIDTH = 1920, HEIGHT = 1080;
+    const struct {
+        const char* state;
+        Point at;  // on the screen
+        Rect pointer;
+    } cases[] = {{"down_right", {700, 420}, {-50, -260, 100, 200}},
+                 {"down_left", {1800, 420}, {-50, -260, 100, 200}},
+                 {"down_left", {1200, 900}, {-50, -260, 100, 200}},
+                 {"up_right", {300, 800}, {-50, 60, 100, 200}}};
+    for (const auto& one : cases) {
+        HelpTipsFrame frame;
+        frame.setState(one.state);
+        frame.pointAt({300, 300});
+        const Rect screen{-one.at.x, -one.at.y, WIDTH, HEIGHT};
+        frame.placeDialog(screen);
+        const Rect words = frame.dlgBg->matrix().bounds(frame.dlgBg->box());
+        EXPECT_TRUE(words.cutTo(one.pointer).isEmpty()) << one.state << one.at.x;
+        EXPECT_EQ(words.cutTo(screen), words) << one.state << one.at.x;
+    }
 }
 
 }  // namespace

@@ -123,12 +123,15 @@ void HelpTipsFrame::placeDialog(const Rect& room, std::optional<Point> words) {
     if (words)
         middle = {words->x - txtContent->x() + BUBBLE_WIDTH / 2,
                   words->y - txtContent->y() + BUBBLE_HEIGHT / 2};
-    constexpr f64 MARGIN = 20;
+    constexpr f64 MARGIN = 20, BESIDE = BUBBLE_WIDTH / 2 + 110;
     const auto within = [](f64 value, f64 low, f64 high) { return std::max(low, std::min(value, high)); };
+    const f64 y = within(middle.y, room.y + MARGIN + HEAD + BUBBLE_HEIGHT / 2,
+                         room.bottom() - MARGIN - BUBBLE_HEIGHT / 2);
+    // Without room above or below its pointer, it would hide it: it stands beside it, on the wider side.
+    const bool isOnPointer = !words && side.pointer && side.middle.x == 0 && y != middle.y;
+    if (isOnPointer) middle.x = room.x + room.right() > 0 ? BESIDE : -BESIDE;
     dlgBg->setPosition(
-        within(middle.x, room.x + MARGIN + BUBBLE_WIDTH / 2, room.right() - MARGIN - BUBBLE_WIDTH / 2),
-        within(middle.y, room.y + MARGIN + HEAD + BUBBLE_HEIGHT / 2,
-               room.bottom() - MARGIN - BUBBLE_HEIGHT / 2));
+        within(middle.x, room.x + MARGIN + BUBBLE_WIDTH / 2, room.right() - MARGIN - BUBBLE_WIDTH / 2), y);
 }
 
 }  // namespace kv
