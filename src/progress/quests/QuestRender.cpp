@@ -1,6 +1,5 @@
 #include "progress/quests/QuestRender.h"
 
-#include <algorithm>
 #include <fmt/format.h>
 
 #include "core/CLog.h"
@@ -24,7 +23,6 @@ namespace kv {
 namespace {
 
 constexpr Rect BUTTON{1088, 78, 282, 102};
-constexpr f64 REWARDS_WIDTH = 720;
 constexpr Colour WARM = 0xffe6bd;
 
 /// A text above the button.
@@ -65,7 +63,7 @@ QuestRender::QuestRender() : RowOf(1400, 194) {
             part<TextLabel>(GameText::ARENA_REWARD)
                 .set(&Label::setFontSize, 26)
                 .set(&Label::setColour, Tone::QUIET),
-            part<Row>(36.0).as(NAMED(grpReward)),
+            part<Row>(20.0).as(NAMED(grpReward)),
         }),
         counter(34, 0xffffff).as(NAMED(lblCheck)),
         counter(28, Tone::GOLD).as(NAMED(lblMonthcard)),
@@ -141,7 +139,6 @@ void QuestRender::showRewards(const std::vector<AwardItemStruct>& rewards) {
         price->lblPrice->setText(fmt::to_string(reward.m_count));
         grpReward->add(price);
     }
-    grpReward->setScale(std::min(1.0, REWARDS_WIDTH / std::max(grpReward->width(), 1.0)));
 }
 
 /// The answer fills the row anew.
