@@ -26,7 +26,7 @@ i32 stateOf(u32 questId) {
     return quest ? i32(quest->m_nState) : QST_NONE;
 }
 
-constexpr u32 FIRST_BATTLE = 30020, SECOND_BATTLE = 30012, POWER = 30003, GOLD_HAND = 30022,
+constexpr u32 FIRST_BATTLE = 30020, SECOND_BATTLE = 30012, POWER = 30030, GOLD_HAND = 30022,
               MONTH_CARD = 30007, BREAKFAST = 10014;
 
 /// All windows, with what a player does there.
@@ -40,6 +40,9 @@ void walkThroughQuests(const GameRun::Options& options) {
     run.tap("btnExpand");
     run.tap("btnQuest");
     shoot("main");
+    run.tap("btnGetReward");  // who is rich has the power for the next one, too
+    ASSERT_TRUE(run.until([] { return stateOf(POWER) == QST_COMPLETE; }));
+    run.step(2000);
     const i32 gold = character.gold;
     const Point reward = run.middleOf(*run.find("btnGetReward"));
     run.doubleTap(reward);
