@@ -26,8 +26,8 @@ i32 stateOf(u32 questId) {
     return quest ? i32(quest->m_nState) : QST_NONE;
 }
 
-constexpr u32 FIRST_BATTLE = 30020, SECOND_BATTLE = 30012, POWER = 30030, GOLD_HAND = 30022,
-              MONTH_CARD = 30007, BREAKFAST = 10014;
+constexpr u32 FIRST_BATTLE = 30020, SECOND_BATTLE = 30012, FIRST_POWER = 30003, POWER = 30030, SKILLS = 30015,
+              TECH_CENTRE = 30004, GOLD_HAND = 30022, MONTH_CARD = 30007, BREAKFAST = 10014;
 
 /// All windows, with what a player does there.
 void walkThroughQuests(const GameRun::Options& options) {
@@ -188,6 +188,45 @@ TEST(QuestsTest, OneQuestLeadsToTheNextAndNothingIsGivenTwice) {
     EXPECT_EQ(stateOf(FIRST_BATTLE), QST_NONE);
     run.step(1000);
     EXPECT_EQ(CharModel::getInstance().gold, gold + i32(QuestData::getTemplet(FIRST_BATTLE)->nRewardGolden));
+}
+
+TEST(QuestsTest, WhatIsDoneComesIntoSightAndNothingElseMovesTheList) {
+    GameRun run;
+    run.goHome();
+    Quests deeds(*run.server.players().back());
+    run.tap("btnExpand");
+    run.tap("btnQuest");
+    const auto list = run.find<List>("lstQuest");
+    const Point end = list->scrollRange();
+    ASSERT_GT(end.y, 0);
+    list->setScrollPosition(end);
+    deeds.count(CHECK_TYPE::CKT_UPGRADE_TANK_SKILL);
+    ASSERT_TRUE(run.until([] { return QuestModel::getInstance().getQuestInfo(SKILLS)->m_nCheckCount == 1; }));
+    EXPECT_EQ(list->scrollPosition(), end);
+    deeds.count(CHECK_TYPE::CKT_OPEN_UI, UI_TYPE::UI_RESEARCH_CENTER);
+    ASSERT_TRUE(run.until([] { return stateOf(TECH_CENTRE) == QST_COMPLETE; }));
+    EXPECT_EQ(list->scrollPosition(), Point());
+}
+
+TEST(QuestsTest, TwoRewardsMayBeGrantedAtOnce) {
+    constexpr u32 CHESTS = 30006, ARENA = 30005, MATCH = 30017;  // each leads to the next
+    GameRun run;
+    ASSERT_TRUE(run.goHomeAs("rich"));
+    Quests deeds(*run.server.findPlayer("rich"));
+    deeds.count(CHECK_TYPE::CKT_OPEN_UI, UI_TYPE::UI_RESEARCH_CENTER);
+    deeds.count(CHECK_TYPE::CKT_OPEN_CHEST, 0, 5);
+    deeds.count(CHECK_TYPE::CKT_CHAR_BOOSTER_ATTACK, 0, 3);
+    for (const u32 id : {FIRST_POWER, POWER, TECH_CENTRE, CHESTS, ARENA})
+        deeds.claim(id);
+    deeds.count(CHECK_TYPE::CKT_JOIN_BATTLE);
+    deeds.count(CHECK_TYPE::CKT_BATTLE_MAP_ID_WIN, 2014);
+    ASSERT_TRUE(run.until([] { return stateOf(FIRST_BATTLE) == QST_COMPLETE; }));
+    run.tap("btnExpand");
+    run.tap("btnQuest");
+    run.step(500);
+    deeds.claim(FIRST_BATTLE);
+    deeds.claim(MATCH);  // its row has moved by now, and hasn't been filled again
+    EXPECT_TRUE(run.until([] { return stateOf(MATCH) == QST_NONE; }));
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "progress/quests/QuestView.h"
 
+#include <algorithm>
+
 #include "core/GameText.h"
 #include "core/Send.h"
 #include "progress/quests/QuestModel.h"
@@ -44,11 +46,21 @@ void QuestView::onOpen() {
 }
 
 void QuestView::showQuests() {
-    m_frame->lstQuest->setItems(QuestModel::getInstance().getQuestIdList(m_questType));
+    const QuestModel& quests = QuestModel::getInstance();
+    const std::vector<u32> ids = quests.getQuestIdList(m_questType);
+    m_frame->lstQuest->setItems(ids);
+    std::set<u32> claimable;
+    std::ranges::copy_if(ids, std::inserter(claimable, claimable.end()), [&](u32 id) {
+        return quests.getQuestInfo(id)->m_nState == QUEST_STATE_TYPE::QST_COMPLETE;
+    });
+    const auto isNew = [&](u32 id) { return claimable.contains(id) && !m_claimable.contains(id); };
+    m_frame->lstQuest->revealItem(int(std::ranges::find_if(ids, isNew) - ids.begin()));
+    m_claimable = std::move(claimable);
 }
 
 void QuestView::throwRewards(u32 questId) {
-    const List& list = *m_frame->lstQuest;
+    List& list = *m_frame->lstQuest;
+    list.layOut();  // what was claimed at the same moment has moved the rows
     for (int i = 0; i < list.itemCount(); ++i)
         if (const auto row = std::dynamic_pointer_cast<QuestRender>(list.row(i));
             row && std::any_cast<u32>(list.item(i)) == questId)

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "core/CModalWindow.h"
 #include "core/LifeCycle.h"
 #include "progress/quests/QuestRender.h"
@@ -24,11 +26,13 @@ public:
 
 private:
     void onOpen() override;
+    /// What has just been done comes into sight; otherwise the list stays where the player has it.
     void showQuests();
     /// The rewards fly out of the row.
     void throwRewards(u32 questId);
 
     i32 m_questType;
+    std::set<u32> m_claimable;  ///< as the list shows them
     std::shared_ptr<QuestFrame> m_frame = std::make_shared<QuestFrame>();
 };
 
