@@ -1,5 +1,7 @@
 #include "core/CommonBoxes.h"
 
+#include <algorithm>
+
 #include "core/GUITools.h"
 #include "core/OpenedWindowManager.h"
 #include "core/Send.h"
@@ -12,9 +14,8 @@ namespace kv {
 CommonBoxes::CommonBoxes(Node& rootView) : m_rootView(rootView) {
     m_bus += Send::getMessage(MsgType::MESSAGE_BOX,
                               [this](const std::string& text) { show(m_message).setContent(text); });
-    m_bus += Send::getMessage(MsgType::CALL_BACK_MESSAGE_BOX, [this](const CallBackMessageStruct& notice) {
-        show(m_notice).setMessageStruct(notice);
-    });
+    m_bus += Send::getMessage(MsgType::CALL_BACK_MESSAGE_BOX,
+                              [this](const CallBackMessageStruct& notice) { tell(notice); });
     m_bus += Send::getMessage(MsgType::SHOW_ASK_BOX,
                               [this](const CallBackMessageStruct& question) { ask(question); });
     m_bus += Send::getMessage(MsgType::GAME_EXIT_COMFIRM,
@@ -33,6 +34,7 @@ void CommonBoxes::release() {
 }
 
 void CommonBoxes::closeWhatWasAsked() {
+    m_notices.clear();
     close(m_notice);
     close(m_question);
     close(m_exit);
@@ -57,6 +59,36 @@ void CommonBoxes::close(Place<Box>& place) {
     OpenedWindowManager::getInstance().removeOpenWindow(place.box);
     GUITools::releaseChild(std::exchange(place.box, nullptr));
     if (m_rootView.stage()) m_rootView.stage()->returnFocus();
+}
+
+/// The same text is read once. It leads where the latest one wants to go, if that leads anywhere.
+void CommonBoxes::tell(const CallBackMessageStruct& notice) {
+    const auto same = std::ranges::find(m_notices, notice.desc, &CallBackMessageStruct::desc);
+    if (same == m_notices.end())
+        m_notices.push_back(notice);
+    else if (notice.confirmCallBack)
+        same->confirmCallBack = notice.confirmCallBack;
+    showNotice();
+}
+
+void CommonBoxes::tellFirst(CallBackMessageStruct notice) {
+    std::erase_if(m_notices, [&](const auto& one) { return one.desc == notice.desc; });
+    m_notices.push_front(std::move(notice));
+    showNotice();
+}
+
+void CommonBoxes::showNotice() {
+    show(m_notice).setMessageStruct({m_notices.front().desc, [this] { dismissNotice(); }});
+}
+
+/// What follows from it comes before the next one, which a new screen makes pointless.
+void CommonBoxes::dismissNotice() {
+    const auto callBack = std::move(m_notices.front().confirmCallBack);
+    m_notices.pop_front();
+    if (callBack) callBack();
+    if (m_notices.empty()) return;
+    showNotice();
+    swallowTaps();  // a second tap was meant for the first one, too
 }
 
 void CommonBoxes::ask(const CallBackMessageStruct& question) {

@@ -206,8 +206,7 @@ void GameView::onDisconnected(const std::string& text) {
     CWindowManager::getInstance().closeAllOpenedWindow();
     closeDirectTip();
     m_hasLostLink = true;
-    Send::sendMessage(MsgType::CALL_BACK_MESSAGE_BOX,
-                      {text, [] { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::LOGIN); }});
+    m_boxes->tellFirst({text, [] { Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::LOGIN); }});
 }
 
 // ---- what has a message of its own

@@ -115,6 +115,37 @@ TEST_F(BoxesTest, ANoticeHasItsConsequenceHoweverItIsDismissed) {
     EXPECT_EQ(happened, "btnConfirm yes btnCancel yes ");
 }
 
+TEST_F(BoxesTest, NoticesWaitForEachOtherUntilTheScreenChanges) {
+    const auto tell = [](const CallBackMessageStruct& notice) {
+        Send::sendMessage(MsgType::CALL_BACK_MESSAGE_BOX, notice);
+    };
+    const auto read = [this] {
+        const Point button = Drive::middleOf(*drive.find("btnConfirm"));
+        drive.tap(button);
+        drive.tap(button);  // a nervous finger
+        drive.step(400);
+        return drive.shows("txtContent") ? drive.text("txtContent") : "";
+    };
+    tell({"late", [&] { tell(question("again")); }});
+    tell(question("lost"));
+    tell({"lost", {}});  // says the same, and leads nowhere
+    EXPECT_EQ(drive.text("txtContent"), "late");
+    boxes->tellFirst(question("first"));
+    EXPECT_EQ(read(), "late");
+    EXPECT_EQ(read(), "lost");
+    EXPECT_EQ(read(), "again");
+    EXPECT_EQ(read(), "");
+    EXPECT_EQ(happened, "first yes lost yes again yes ");
+
+    tell({"home", [&] {
+              boxes->closeWhatWasAsked();
+              tell(question("of the new screen"));
+          }});
+    tell(question("of the old screen"));
+    EXPECT_EQ(read(), "of the new screen");
+    EXPECT_EQ(read(), "");
+}
+
 TEST_F(BoxesTest, AQuestionHasTwoAnswersAndTheNextOneReplacesIt) {
     Send::sendMessage(MsgType::SHOW_ASK_BOX, question("a"));
     Send::sendMessage(MsgType::SHOW_ASK_BOX, question("b"));

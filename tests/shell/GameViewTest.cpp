@@ -145,7 +145,12 @@ TEST_F(GameViewTest, WindowsOpenWithTheCommandersProgress) {
 TEST_F(GameViewTest, ALostConnectionLeadsBackToTheLogin) {
     go(GameState::MAIN);
     open(WindowId::UI_BAG);
+    const auto tellTimeout = [](const char* text) {
+        Send::sendMessage(MsgType::CALL_BACK_MESSAGE_BOX, {text, [] { go(GameState::MAIN); }});
+    };
+    tellTimeout("before");
     Send::sendMessage(MsgType::DISCONNECT_GATE, GameText::SYS_1);
+    tellTimeout("after");
     EXPECT_FALSE(drive.shows("window1"));
     EXPECT_TRUE(drive.shows("screen5"));
     EXPECT_EQ(drive.text("txtContent"), GameText::SYS_1);
