@@ -40,9 +40,10 @@ u32 waitForAnswer(Waiting waiting) {
     Send::sendMessage(MsgType::COMMON_BEGIN_WAITTING, waiting.text);
     Wait& wait = theWait();
     wait.isOn = true;
-    wait.ends += clock().after(Waiting::PATIENCE, [waiting = std::move(waiting)] { tellSilence(waiting); });
     wait.ends += Send::getMessage(MsgType::COMMON_END_WAITTING, stopWaiting);
-    wait.ends += Send::getMessage(MsgType::COMMOM_KEYDOWN_BACK, stopWaiting);  // the overlay goes, too
+    // The overlay goes, too. Who can't go on without the answer still needs the way on.
+    if (!waiting.wayOn) wait.ends += Send::getMessage(MsgType::COMMOM_KEYDOWN_BACK, stopWaiting);
+    wait.ends += clock().after(Waiting::PATIENCE, [waiting = std::move(waiting)] { tellSilence(waiting); });
     return ++wait.number;
 }
 

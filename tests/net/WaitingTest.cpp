@@ -57,6 +57,7 @@ TEST_F(WaitingTest, SilenceEndsItWithABoxAndAWayOn) {
                                  events += "on ";
                                  waitForAnswer({.text = "c"});
                              }});
+    Send::sendMessage(MsgType::COMMOM_KEYDOWN_BACK);  // takes the overlay away, but not the way on
     clock().play(Waiting::PATIENCE - 100);
     EXPECT_EQ(events, "wait:a wait:b ");
     clock().play(200);
