@@ -49,6 +49,12 @@ void onStart(const NotifyStartGame& start) {
     GameView::goTo(GameState::PRELOAD_MAP_RES);
 }
 
+void onChallengeStart(const NotifyChallengeBattleStart& start) {
+    forgetLastBattle();
+    battle().initChallengeModel(start);
+    GameView::goTo(GameState::PRELOAD_MAP_RES);
+}
+
 // ---- leaving a battle
 
 /// Where the player's room is shown: nowhere without one, or when it is of a kind that has no screen.
@@ -105,6 +111,12 @@ void leaveAsPlayer(bool isEarly) {
     }
 }
 
+void onBackToMain(const NotifyBackToMain&) {
+    room().setNoRoomInfo();
+    stopPairing();
+    GameView::goTo(GameState::MAIN);
+}
+
 void onExit(const NotifyExitBattle& notice) {
     if (notice.m_nCharId != CharModel::getInstance().charOid) return battle().removePlayer(notice.m_nCharId);
     battle().isInBattle = false;
@@ -156,26 +168,18 @@ void BattleFlowManager::handleRoom() {
         NetMsg::on<NotifyRoomMap>([](const NotifyRoomMap& notice) { room().setRoomMapId(notice.m_nMapId); });
     m_handlers += NetMsg::on<NotifyLoadedRate>(
         [](const NotifyLoadedRate& notice) { room().setPlayerLoadAndDelay(notice); });
-    m_handlers += NetMsg::on<NotifyBackToMain>([] {
-        room().setNoRoomInfo();
-        stopPairing();
-        GameView::goTo(GameState::MAIN);
-    });
+    m_handlers += GameView::onCall(onBackToMain);
 }
 
 void BattleFlowManager::handleMatch() {
     m_handlers += NetMsg::on<NotifyStartMatch>(onMatchStarted);
     m_handlers += NetMsg::on<NotifyStopMatch>(stopPairing);
-    m_handlers += NetMsg::on<NotifyPairSceneStart>(onMatchFound);
+    m_handlers += GameView::onCall(onMatchFound);
 }
 
 void BattleFlowManager::handleBattle() {
-    m_handlers += NetMsg::on<NotifyStartGame>(onStart);
-    m_handlers += NetMsg::on<NotifyChallengeBattleStart>([](const NotifyChallengeBattleStart& start) {
-        forgetLastBattle();
-        battle().initChallengeModel(start);
-        GameView::goTo(GameState::PRELOAD_MAP_RES);
-    });
+    m_handlers += GameView::onCall(onStart);
+    m_handlers += GameView::onCall(onChallengeStart);
     m_handlers += NetMsg::on<NotifyBattleEnter>([](const NotifyBattleEnter& notice) {
         // The player may have left while it was on its way.
         if (GameViewData::getGameState() != GameState::PRELOAD_MAP_RES || !battle().isInBattle) return;
@@ -192,7 +196,7 @@ void BattleFlowManager::handleBattle() {
     });
     m_handlers += NetMsg::on<NotifyChallengeBattleEnd>(
         [this](const NotifyChallengeBattleEnd& notice) { onChallengeEnd(notice); });
-    m_handlers += NetMsg::on<NotifyExitBattle>(onExit);
+    m_handlers += GameView::onCall(onExit);
     for (const u16 ignored : {MSG_REJECT_SELECT_SCENE, MSG_NOTIFY_NOT_TYRO, MSG_NOTIFY_TEAM_MATCH_ACT})
         m_handlers += NetMsg::registMessage(ignored, [] {});
 }

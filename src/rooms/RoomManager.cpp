@@ -103,10 +103,10 @@ RoomManager::RoomManager() {
         Send::sendMessage(MsgType::CLEAR_KICI_COUNTDOWN, notice);
     });
     m_handlers += NetMsg::registMessage(MSG_NOTIFY_ROOM_INVITE, [] {});  // nobody can answer one
-    m_handlers += NetMsg::on<EnterRoomOk>(onEntered);
+    m_handlers += GameView::onCall(onEntered);
     m_handlers +=
         NetMsg::on<NotifyRoomAdd>([](const NotifyRoomAdd& notice) { room().addPlayer(notice.m_charData); });
-    m_handlers += NetMsg::on<NotifyRoomOp>(onOperation);
+    m_handlers += GameView::onCall(onOperation);
     m_handlers += NetMsg::on<NotifyRoomCharChange>(onPlayerChanged);
     m_handlers += NetMsg::on<NotifyHallDisplayList>(onPage);
 }

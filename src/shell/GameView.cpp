@@ -116,6 +116,12 @@ void GameView::changeToMainState(i32 roomType) {
     goTo(roomType == ROOM_TYPE::ROOM_PVP ? GameState::PVP_ROOM_LIST : GameState::MAIN);
 }
 
+bool GameView::isInWorld() {
+    constexpr GameState ON_THE_WAY[] = {GameState::LOGIN, GameState::REGISTER, GameState::CHAR_LIST,
+                                        GameState::CREATE_CHAR, GameState::GAME_RES_PRELOAD};
+    return std::ranges::find(ON_THE_WAY, GameViewData::getGameState()) == std::end(ON_THE_WAY);
+}
+
 // ---- the screen
 
 void GameView::setGameState(GameState state) {

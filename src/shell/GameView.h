@@ -9,6 +9,7 @@
 #include "core/CommonBoxes.h"
 #include "core/GameState.h"
 #include "core/Send.h"
+#include "net/NetMsg.h"
 #include "shell/GameUILayer.h"
 #include "shell/TipLayer.h"
 #include "theme/ReadyPictures.h"
@@ -39,10 +40,19 @@ public:
     static void goTo(GameState state);
     /// Back to where the player came from: the hall of the PvP rooms, or home.
     static void changeToMainState(i32 roomType);
+    /// Hears a notice that leads to another screen. Who is still on the way into the world can't follow it:
+    /// neither the character nor what all battles show is there. The server calls again once he is home.
+    template <IsNetMessage M>
+    static Subscription onCall(void (*follow)(const M&)) {
+        return NetMsg::on<M>([follow](const M& notice) {
+            if (isInWorld()) follow(notice);
+        });
+    }
 
     void release() override;
 
 private:
+    static bool isInWorld();
     void setGameState(GameState state);
     void showScreen(const GameScreen& screen);
     void readyWhatFollows();

@@ -1,5 +1,6 @@
 #include "app/BattleRun.h"
 #include "core/GameText.h"
+#include "practice/answers/Matches.h"
 
 namespace kv {
 namespace {
@@ -10,14 +11,20 @@ struct BattleWalkTest : BattleRun {
         run.step(5000);
         EXPECT_EQ(GameViewData::getGameState(), GameState::LOGIN);
     }
-    void comeBack() {
+    void logIn() {
         ASSERT_TRUE(run.untilLogin());
         run.tap("btnGuestLogin");
         run.tap("btnConfirm");
         ASSERT_TRUE(run.untilState(GameState::CHAR_LIST));
+    }
+    void enterWorld() {
         device().facts.isDevelopment = false;  // else the tables are read anew, in which the server looks too
         run.tap("btnLogin");
         device().facts.isDevelopment = true;
+    }
+    void comeBack() {
+        logIn();
+        enterWorld();
     }
     /// It goes on until the player is back: a test's minutes are short.
     void keepBattle() {
@@ -161,6 +168,19 @@ TEST_F(BattleWalkTest, ALinkBreaksWhileLoading) {
     comeBack();
     load();
     EXPECT_TRUE(run.shows("skill1"));
+}
+TEST_F(BattleWalkTest, AMatchBeginsWhileThePlayerChoosesTheCommander) {
+    goHome(1);
+    run.server.part<Matches>().search({memberOf(player(), TANK_EXT_FLAG_BIT::TEF_PVP, CAMP_TYPE::CAMP_A)});
+    ASSERT_TRUE(run.untilState(GameState::PVP_CHOISE_TANK));
+    breakLink();
+    logIn();
+    ASSERT_TRUE(run.until([&] { return run.server.part<BattleHall>().isFighting(player().accountId); }));
+    run.step(500);
+    ASSERT_EQ(GameViewData::getGameState(), GameState::CHAR_LIST);
+    enterWorld();
+    load();
+    EXPECT_TRUE(run.shows("btnExit"));
 }
 TEST_F(BattleWalkTest, ALinkBreaksInBattle) {
     enter(116, 30);

@@ -159,6 +159,23 @@ TEST_F(BattleFlowTest, FromTheSearchForOpponentsIntoTheBattle) {
     EXPECT_FALSE(RoomModel::getInstance().isSelfInRoom());
 }
 
+TEST_F(BattleFlowTest, NobodyIsCalledAwayOnTheWayIntoTheWorld) {
+    battle.mapId = MAPT_TYRO_PVE;  // of the session before
+    for (const GameState place : {GameState::LOGIN, GameState::CHAR_LIST, GameState::GAME_RES_PRELOAD}) {
+        GameViewData::setGameState(place);
+        link.tell(NotifyPairSceneStart{.m_nMapId = MAPT_PVP, .m_type = ROOM_PVP});
+        link.tell(NotifyStartGame{.m_nMapId = MAPT_PVP, .m_type = ROOM_PVP});
+        link.tell(NotifyChallengeBattleStart{.m_type = ROOM_CHALLENGE_MATCH});
+        link.tell(NotifyExitBattle{.m_nCharId = SELF});
+        link.tell(NotifyBackToMain{});
+        EXPECT_EQ(state, GameState()) << i32(place);
+        EXPECT_FALSE(battle.isInBattle);
+    }
+    GameViewData::setGameState(GameState::MAIN);
+    link.tell(NotifyStartGame{.m_nMapId = MAPT_PVP, .m_type = ROOM_PVP});
+    EXPECT_EQ(state, GameState::PRELOAD_MAP_RES);
+}
+
 TEST_F(BattleFlowTest, ArenaShowsWhoHasWonAndThenTheResult) {
     link.tell(NotifyChallengeBattleStart{.m_type = ROOM_CHALLENGE_MATCH});
     EXPECT_EQ(state, GameState::PRELOAD_MAP_RES);

@@ -63,6 +63,8 @@ TEST_F(RoomRulesTest, TheServerLeadsIntoTheRoomAndOutOfIt) {
     BattleModel::getInstance().isInBattle = false;
     enter(ROOM_PVP, 2, {player(1, CAMP_A), player(2, CAMP_A)});
     tell(ROPT_LEAVE, 1, 1);
+    GameViewData::setGameState(GameState::CHAR_LIST);
+    tell(ROPT_LEAVE, 1, 1);  // the server has noticed that the last link was lost
     EXPECT_EQ(states, (std::vector{GameState::FREE_ROOM, GameState::LADDER_ROOM, GameState::PVP_ROOM_LIST}));
 }
 
