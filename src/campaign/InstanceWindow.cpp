@@ -4,7 +4,6 @@
 
 #include "campaign/MapTool.h"
 #include "core/CWindowManager.h"
-#include "core/GUITools.h"
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Tip.h"
@@ -16,6 +15,7 @@
 #include "shell/SoundTool.h"
 #include "shell/home/MainMenuFrame.h"
 #include "theme/StageBackground.h"
+#include "theme/TopBand.h"
 
 namespace kv {
 
@@ -75,8 +75,7 @@ Part<C2DImage> cloud(Point middle, f64 scale, f64 seconds) {
 }  // namespace
 
 InstanceFrame::InstanceFrame() : Layout(1920, 1080) {
-    constexpr f64 BEYOND = 600;   // the design area, in windows of another shape
-    std::shared_ptr<Node> edges;  // of the window, whatever its shape
+    constexpr f64 BEYOND = 600;  // the design area, in windows of another shape
     const auto tabs = std::make_shared<RadioGroup>();
     const auto tab = [&](const ToggleLook& look, const std::string& name, double x) {
         return part<C2DRadioButton>(look, name).at(x, 15).set(&RadioButton::setGroup, tabs);
@@ -89,39 +88,31 @@ InstanceFrame::InstanceFrame() : Layout(1920, 1080) {
             .as(NAMED(boxWeather))
             .anchored({.left = -BEYOND, .right = -BEYOND, .top = -BEYOND, .bottom = -BEYOND}),
         part<InstanceSceneLayerFrame>().as(NAMED(frmSceneLayer)),
-        part<Node>()
-            .as(edges, "")
-            .touch(Touch::CHILDREN)
-            .with({
-                part<C2DImage>(ui("public/band.png"))
-                    .anchored({.left = 0, .right = 0, .bottom = 0})
-                    .high(140),
-                part<C2DImage>(ui("public/line5.png"))
-                    .anchored({.bottom = 122, .centreX = 0})
-                    .touch(Touch::NONE),
-                part<wTitle>("")
-                    .as(NAMED(lblChapter))
-                    .anchored({.left = 60, .bottom = 30})
-                    .set(&Label::setFontSize, 72)
-                    .set(&Label::setFadingColour, 0xfffbe0, 0xffb42a)
-                    .set(&Label::setOutline, 0x4a2002, 6),
-                part<Node>()
-                    .anchored({.right = 60, .bottom = 16})
-                    .sized(760, 108)
-                    .touch(Touch::CHILDREN)
-                    .with({
-                        part<C2DImage>(ui("instance/difficulty.png")).filling(),
-                        tab(RadioButtonInstanceEasy, GameText::CAMPAIGN_NORMAL, 20).as(NAMED(btnNormal)),
-                        tab(RadioButtonInstanceDiffcult, GameText::CONTROL_TEXT310, 262).as(NAMED(btnHard)),
-                        tab(RadioButtonInstanceHero, GameText::CONTROL_TEXT313, 524).as(NAMED(btnHero)),
-                    }),
-                part<C2DButton>(ButtonSkinLeft).as(NAMED(btnLast)).anchored({.left = 10, .centreY = 0}),
-                part<C2DButton>(ButtonSkinRight).as(NAMED(btnNext)).anchored({.right = 10, .centreY = 0}),
-                longTopBar("Return").as(NAMED(frmTop)),
-                part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)).at(2, 0),
-            }),
+        windowEdges({
+            part<C2DImage>(ui("public/band.png")).anchored({.left = 0, .right = 0, .bottom = 0}).high(140),
+            part<C2DImage>(ui("public/line5.png")).anchored({.bottom = 122, .centreX = 0}).touch(Touch::NONE),
+            part<wTitle>("")
+                .as(NAMED(lblChapter))
+                .anchored({.left = 60, .bottom = 30})
+                .set(&Label::setFontSize, 72)
+                .set(&Label::setFadingColour, 0xfffbe0, 0xffb42a)
+                .set(&Label::setOutline, 0x4a2002, 6),
+            part<Node>()
+                .anchored({.right = 60, .bottom = 16})
+                .sized(760, 108)
+                .touch(Touch::CHILDREN)
+                .with({
+                    part<C2DImage>(ui("instance/difficulty.png")).filling(),
+                    tab(RadioButtonInstanceEasy, GameText::CAMPAIGN_NORMAL, 20).as(NAMED(btnNormal)),
+                    tab(RadioButtonInstanceDiffcult, GameText::CONTROL_TEXT310, 262).as(NAMED(btnHard)),
+                    tab(RadioButtonInstanceHero, GameText::CONTROL_TEXT313, 524).as(NAMED(btnHero)),
+                }),
+            part<C2DButton>(ButtonSkinLeft).as(NAMED(btnLast)).anchored({.left = 10, .centreY = 0}),
+            part<C2DButton>(ButtonSkinRight).as(NAMED(btnNext)).anchored({.right = 10, .centreY = 0}),
+            longTopBar("Return").as(NAMED(frmTop)),
+            part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)).at(2, 0),
+        }),
     });
-    GUITools::stageSize(*edges);
 }
 
 InstanceWindow::InstanceWindow()

@@ -16,6 +16,7 @@
 #include "theme/Lights.h"
 #include "theme/PressAnswer.h"
 #include "theme/TextLine.h"
+#include "theme/TopBand.h"
 
 namespace kv {
 
@@ -73,7 +74,6 @@ EarthMineRender::EarthMineRender() : Layout(BOARD.width, BOARD.height) {
 EarthMineFrame::EarthMineFrame() : Layout(1920, 1080) {
     constexpr Point HALL{-320, -180};  // it goes on beside the design area
     constexpr f64 FAR = 10'000;        // and darkness beyond it
-    std::shared_ptr<Node> edges;       // of the window, whatever its shape
     const auto boards = std::make_shared<Node>();
     for (std::size_t i = 0; i < frmStages.size(); ++i) {
         boards->add(frmStages[i] = std::make_shared<EarthMineRender>());
@@ -99,15 +99,11 @@ EarthMineFrame::EarthMineFrame() : Layout(1920, 1080) {
         part<C2DImage>(ui("mine/crystals_left.png")).at(-125, 600).touch(Touch::NONE),
         part<C2DImage>(ui("mine/crystals_right.png")).at(1455, 600).touch(Touch::NONE),
         boards,
-        part<Node>()
-            .as(edges, "")
-            .touch(Touch::CHILDREN)
-            .with({
-                longTopBar("Return").as(NAMED(frmMenu)),
-                part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)).at(2, 0),
-            }),
+        windowEdges({
+            longTopBar("Return").as(NAMED(frmMenu)),
+            part<C2DButton>(ButtonSkin_back).as(NAMED(btnBack)).at(2, 0),
+        }),
     });
-    GUITools::stageSize(*edges);
 }
 
 EarthMineView::EarthMineView() {
