@@ -267,6 +267,46 @@ TEST_F(Social, AFloodOfLinesLeavesTheNewestThirty) {
     run->shoot("chat-flood");
 }
 
+TEST_F(Social, WhoReadsOldLinesKeepsThePlace) {
+    enter();
+    run->tap("btnToggle");
+    const auto lines = run->find<ChatLines>("lstChatContent");
+    const auto chat = self().chat.lock();
+    int said = 0;
+    const auto say = [&](int more, i32 channel = CHAT_CHANNEL::CHANNEL_NORMAL) {
+        for (const int last = said + more; said < last;)
+            chat->send(
+                ChatMessage{.m_contents = {.channel = channel,
+                                           .sender = "北风",
+                                           .content = fmt::format("{} {}", ++said, std::string(90, 'w'))}});
+        const std::string newest = fmt::format("：{} ", said);
+        ASSERT_TRUE(
+            run->until([&] { return run->text("lstChatContent").find(newest) != std::string::npos; }));
+    };
+    say(30);
+    const Point middle = Drive::middleOf(*lines);
+    run->drag(middle, {middle.x, middle.y - 250});
+    const auto read = lines->line(3);
+    const auto placeOf = [](const std::shared_ptr<ChatRender>& line) { return line->toStage({}).y; };
+    const f64 place = placeOf(read);
+    say(3);
+    EXPECT_NEAR(placeOf(read), place, 0.1);
+    say(1, CHAT_CHANNEL::CHANNEL_PRIVATE);
+    EXPECT_NEAR(placeOf(read), place, 0.1);
+
+    run->press(middle);
+    run->move({middle.x, middle.y - 50});
+    say(2);
+    run->move({middle.x, middle.y - 60});
+    run->step(200);
+    run->release({middle.x, middle.y - 60});
+    EXPECT_NEAR(placeOf(read), place - 60, 1) << "under the finger";
+
+    write("到！");
+    EXPECT_TRUE(untilLine("到！"));
+    EXPECT_EQ(lines->scrollPosition(), Point()) << "sees what is answered";
+}
+
 TEST_F(Social, AMailBringsItsAttachmentOnce) {
     enter();
     EXPECT_TRUE(run->shows("imgTipEmail"));

@@ -83,6 +83,13 @@ void Scroller::setScrollPosition(Point position) {
     moveTo(withinRange(position));
 }
 
+void Scroller::keepPlace(Point grown) {
+    m_positionAtPress = m_positionAtPress + grown;
+    m_lastFramePosition = m_lastFramePosition + grown;
+    const Point place = m_position + grown;
+    moveTo(m_phase == Phase::RESTING ? withinRange(place) : place);
+}
+
 void Scroller::reveal(const Rect& part) {
     setScrollPosition({clampTo(m_position.x, part.right() - width(), part.x),
                        clampTo(m_position.y, part.bottom() - height(), part.y)});

@@ -22,6 +22,9 @@ public:
     void setScrollPosition(Point position);
     /// The largest position: the content's size without what is shown of it.
     Point scrollRange() const;
+    /// The content has grown by this much before what is shown: that stays where it is, and so do a drag and
+    /// a throw.
+    void keepPlace(Point grown);
     /// Scrolls as little as is needed to show that part of the content.
     void reveal(const Rect& part);
 

@@ -96,7 +96,9 @@ void ChatLines::showLines(const std::vector<ChatStruct>& lines) {
         m_spare.push_back(*row);
         row = m_rows.erase(row);
     }
+    const bool isReadingOldOnes = scrollPosition().y > ROW_HEIGHT / 2;
     const u32 newest = m_rows.empty() ? 0 : m_rows.front()->lineId();
+    f64 grown = 0;
     for (std::size_t place = 0; place < lines.size(); ++place) {
         const ChatStruct& line = lines[lines.size() - 1 - place];
         if (place < m_rows.size() && m_rows[place]->lineId() == line.nId) continue;
@@ -104,8 +106,11 @@ void ChatLines::showLines(const std::vector<ChatStruct>& lines) {
         row->show(line);
         m_rows.insert(m_rows.begin() + i64(place), row);
         m_column->addAt(row, place);
-        if (newest > 0 && line.nId > newest) comeIn({row}, FROM_ABOVE);
+        if (newest == 0 || line.nId < newest) continue;
+        grown += row->height();
+        if (!isReadingOldOnes) comeIn({row}, FROM_ABOVE);
     }
+    if (isReadingOldOnes) keepPlace({0, grown});
     m_note->setVisible(m_rows.empty());
 }
 

@@ -33,7 +33,7 @@ private:
 class ChatLines : public C2DScroller {
 public:
     ChatLines();
-    /// Oldest first, as the model has them.
+    /// Oldest first, as the model has them. Who reads further down keeps the place.
     void showLines(const std::vector<ChatStruct>& lines);
 
     int lineCount() const { return int(m_rows.size()); }

@@ -8,6 +8,7 @@
 #include "core/Tip.h"
 #include "match/RoomModel.h"
 #include "platform/motion/Clock.h"
+#include "player/CharModel.h"
 #include "player/VipTool.h"
 #include "protocol/ChatMessages.h"
 #include "social/chat/ChatTool.h"
@@ -46,7 +47,12 @@ ChatOpenProxy::ChatOpenProxy(std::shared_ptr<ChatFrame> frame, i32 channel) : m_
     // Many lines may come at once: they are shown together.
     for (const auto& change : {ChatEvent::CHAT_REFRESH, ChatEvent::CHAT_CLEAR})
         m_subscriptions += ChatModel::getInstance().getMessage(change, [this] { showLines(); });
-    m_subscriptions += ChatModel::getInstance().getMessage(ChatEvent::CHAT_ADD, [this] { showLines(); });
+    m_subscriptions +=
+        ChatModel::getInstance().getMessage(ChatEvent::CHAT_ADD, [this](const ChatStruct& line) {
+            const bool isShown = m_tab == CHAT_CHANNEL::CHANNEL_UNSPECIFIC || m_tab == line.channel;
+            if (isShown && line.charOid == CharModel::getInstance().charOid) showNewest();
+            showLines();
+        });
 }
 
 void ChatOpenProxy::listenToControls() {
@@ -84,6 +90,10 @@ void ChatOpenProxy::showTab(i32 channel, bool isForced) {
         label.setFilters(isChosen ? Filters{Glow{0x6ff0ff, 2, 2, 1}} : Filters{});
     }
     showLines();
+    showNewest();
+}
+
+void ChatOpenProxy::showNewest() {
     m_frame->lstChatContent->setScrollPosition({});
 }
 
@@ -166,6 +176,7 @@ void ChatProxy::toggle() {
     m_frame->lblLastMsg->setVisible(!opens);
     m_frame->imgVip->setVisible(!opens && !m_frame->imgVip->source().empty());
     if (opens && !m_panel) m_panel.emplace(m_frame, m_channel);
+    if (opens) m_panel->showNewest();
 }
 
 // ---- in a screen

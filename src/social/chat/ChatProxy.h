@@ -13,6 +13,8 @@ public:
     /// The channel is the one that the player writes to at first.
     ChatOpenProxy(std::shared_ptr<ChatFrame> frame, i32 channel);
     void release() override { m_subscriptions.endAll(); }
+    /// Back from wherever the player has read.
+    void showNewest();
 
 private:
     void listenToControls();
