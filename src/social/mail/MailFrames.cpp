@@ -64,8 +64,14 @@ EmailFrame::EmailFrame() : Layout(700, 800) {
 }
 
 EmailContentFrame::EmailContentFrame() : Layout(600, 700) {
-    const auto row = [](f64 top) {
-        return part<Row>(26.0, Row::Align::MIDDLE).at(26, top).high(54).touch(Touch::NONE);
+    const auto row = [](f64 top, std::shared_ptr<Row>& entries, const char* name) {
+        constexpr f64 HEIGHT = 54;
+        return part<C2DScroller>(Scroller::Direction::HORIZONTAL)
+            .at(24, top)
+            .sized(432, HEIGHT)
+            .set(&Scroller::setFadingEdges, 40)
+            .set(&Scroller::setContent,
+                 part<Row>(26.0).as(entries, name).high(HEIGHT).touch(Touch::NONE).node());
     };
     build({
         part<DialogBackground>(dialog3).filling(),
@@ -100,8 +106,8 @@ EmailContentFrame::EmailContentFrame() : Layout(600, 700) {
             .sized(480, 140)
             .with({
                 part<C2DImage>(ui("public/inset.png")).filling(),
-                row(9).as(NAMED(grpAwardCoin)),
-                row(75).as(NAMED(grpAwardItem)),
+                row(9, NAMED(grpAwardCoin)),
+                row(75, NAMED(grpAwardItem)),
             }),
         part<Node>()
             .as(NAMED(cvsCloseButton))

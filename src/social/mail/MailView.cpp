@@ -86,9 +86,6 @@ void MailContentView::showAttachments(const MAIL_INSIDE_INFO& mail) {
     for (const GiveItemStruct& item : mail.m_itemVec)
         if (const auto* known = ItemTempletData::getTemplet(item.nTemplateId))
             show(m_frame->grpAwardItem, ResPath::ITEM_ICON_PATH + known->szIconPath1, item.iCount);
-    constexpr f64 ROOM = 430;
-    for (const auto& row : {m_frame->grpAwardCoin, m_frame->grpAwardItem})
-        row->setScale(std::min(1.0, ROOM / std::max(row->width(), 1.0)));
 }
 
 void MailContentView::takeAttachments() {
@@ -96,8 +93,14 @@ void MailContentView::takeAttachments() {
     if (!sendAndWait(ReuqestPickUpMailItem{.m_strMailUuid = m_uuid},
                      {MSG_NOTIFY_UPDATE_MAIL_INFO, MSG_NOTIFY_MAIL_OP_RET}))
         return;
-    Rewards rewards = m_frame->grpAwardCoin->children();
-    std::ranges::copy(m_frame->grpAwardItem->children(), std::back_inserter(rewards));
+    // What is scrolled away would come from beside the letter.
+    const auto isSeen = [](const std::shared_ptr<Node>& entry) {
+        const Node &row = *entry->parent(), &view = *row.parent();
+        return row.x() + entry->x() + entry->width() > 0 && row.x() + entry->x() < view.width();
+    };
+    Rewards rewards;
+    for (const auto& row : {m_frame->grpAwardCoin, m_frame->grpAwardItem})
+        std::ranges::copy_if(row->children(), std::back_inserter(rewards), isSeen);
     flyOnce<UpdateMailBriefInfo>(
         [uuid = m_uuid](const UpdateMailBriefInfo& notice) {
             return notice.m_briefInfo.m_strUuid == uuid && notice.m_briefInfo.m_nAffixSign == 0;
