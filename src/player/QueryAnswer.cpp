@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/OthersWords.h"
 #include "core/tables/Columns.h"
 #include "platform/base/Whole.h"
 
@@ -31,7 +32,9 @@ u32 wholeCount(const nlohmann::json& object, const char* key) {
 
 std::string textField(const nlohmann::json& object, const char* key) {
     const auto found = object.find(key);
-    return found != object.end() && found->is_string() ? found->get<std::string>() : "";
+    return found != object.end() && found->is_string()
+               ? OthersWords::line(found->get_ref<const std::string&>())
+               : "";
 }
 
 }  // namespace kv

@@ -13,6 +13,7 @@ namespace kv {
 i32 wholeNumber(const nlohmann::json& object, const char* key);
 /// The same for counts, which go up to 4294967295.
 u32 wholeCount(const nlohmann::json& object, const char* key);
+/// One line: these are names, and other people's words.
 std::string textField(const nlohmann::json& object, const char* key);
 
 }  // namespace kv

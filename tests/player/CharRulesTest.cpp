@@ -88,9 +88,9 @@ TEST(CharRules, APowerChangeThatWasHeldBackIsShownOnce) {
 
 TEST(CharRules, AnotherPlayersGarageIsReadHoweverNumbersAreWritten) {
     const auto info = CharWatchInfoStruct::fillData(
-        R"({"char_name":"甲","char_uuid":"u","char_tank":[{"tank_uuid":"t","tank_id":"7","level":3.9,"star":null},5]})");
+        R"({"char_name":"甲\n\u202e乙","char_uuid":"u","char_tank":[{"tank_uuid":"t","tank_id":"7","level":3.9,"star":null},5]})");
     ASSERT_TRUE(info);
-    EXPECT_EQ(info->charName, "甲");
+    EXPECT_EQ(info->charName, "甲  乙") << "other people's words stay on their line";
     ASSERT_EQ(info->charTank.size(), 1u);
     EXPECT_EQ(info->charTank[0].tankId, 7);
     EXPECT_EQ(info->charTank[0].tankLevel, 3);
