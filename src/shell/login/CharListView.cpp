@@ -6,6 +6,7 @@
 #include "core/GameText.h"
 #include "core/GlobalData.h"
 #include "player/CharTool.h"
+#include "player/tables/ItemTables.h"
 #include "shell/GameTool.h"
 #include "shell/LoginModel.h"
 #include "theme/DialogBackground.h"
@@ -31,7 +32,8 @@ CharItemRenderer::CharItemRenderer() : RowOf(840, 150) {
 }
 
 void CharItemRenderer::show(const CharPickInfo& character) {
-    imgHead->setSource(CharTool::getCharHead(character.m_basic.avatarId));
+    const bool hasHeads = !ItemTempletData::getAllTemplet().empty();
+    imgHead->setSource(hasHeads ? CharTool::getCharHead(character.m_basic.avatarId) : "");
     lblName->setText(character.m_basic.name);
     lblLevel->setText(fmt::format("LV.{}", character.m_basic.level));
 }
