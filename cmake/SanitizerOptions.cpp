@@ -26,6 +26,11 @@ const char* __lsan_default_suppressions() {
            "leak:libfontconfig\n";
 }
 
+const char* __tsan_default_options();
+const char* __tsan_default_options() {
+    return "die_after_fork=0";  // tests pull the plug of another process
+}
+
 const char* __tsan_default_suppressions();
 const char* __tsan_default_suppressions() {
     // The sanitizer sees what these libraries touch, but not by which locks and atomics they hand it from

@@ -222,8 +222,7 @@ TEST_F(RoomsWalkTest, ATeamCancelsTheSearchFromBothSidesAtOnce) {
 TEST_F(RoomsWalkTest, MatchForOne) {
     goToHall();
     run->tap("btnSinglePair");
-    run->step(500);
-    shoot("search");
+    ASSERT_TRUE(run->untilShown("btnJoinCancel"));
     run->tap("btnJoinCancel");
     EXPECT_TRUE(run->until([&] { return !hasWindows(); }));
     run->tap("btnSinglePair");

@@ -16,6 +16,7 @@
 #include "platform/motion/Clock.h"
 #include "player/tables/MapTables.h"
 #include "support/Drive.h"
+#include "support/TurnUntil.h"
 
 namespace kv {
 namespace {
@@ -75,6 +76,7 @@ TEST_F(MapLayersTest, WhatIsMissingLeavesALineInTheLog) {
     Send::sendMessage(MsgType::SHOW_DIALOG, 3);
     Send::sendMessage(MsgType::SHOW_DIALOG, 99);
     drive.step(100);
+    ASSERT_TRUE(turnUntilAllIsLoaded());
     EXPECT_TRUE(effects->children().empty());
     for (const char* missing :
          {"地图模板为空", "x.anim", "找不到地图特效动画文件", "无效的对话模板ID:99", "nothing_wreck"})
