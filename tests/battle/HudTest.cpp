@@ -271,20 +271,21 @@ TEST_F(Hud, DialogsTakeTheirTime) {
     const auto show = [](u32 id) { Send::sendMessage(MsgType::SHOW_DIALOG, id); };
     const auto count = [&] { return drive->find("dialogs")->children().size(); };
     show(5);  // a speaker, for 5 seconds
-    show(3);  // something to point at, for 6 seconds
-    show(4);
-    EXPECT_EQ(count(), 3U);
-    drive->step(3000);
+    show(8);  // an alarm, for 3 seconds
+    EXPECT_EQ(count(), 2U);
+    drive->step(2000);
     show(6);  // another speaker takes the place, for 6 seconds
-    EXPECT_EQ(count(), 3U);
+    EXPECT_EQ(count(), 2U);
     drive->step(4000);
     EXPECT_EQ(count(), 1U);
     drive->step(3000);
     EXPECT_EQ(count(), 0U);
-    show(10);  // until it is removed, which takes a second
+    show(3);   // something to point at, until it is removed
+    show(10);  // the same, which takes a second
     drive->step(60'000);
-    EXPECT_EQ(count(), 1U);
-    Send::sendMessage(MsgType::REMOVE_DIALOG, 10);
+    EXPECT_EQ(count(), 2U);
+    for (const u32 id : {3, 10})
+        Send::sendMessage(MsgType::REMOVE_DIALOG, id);
     drive->step(900);
     EXPECT_EQ(count(), 1U);
     drive->step(200);
