@@ -43,7 +43,8 @@ u32 waitForAnswer(Waiting waiting) {
     wait.ends += Send::getMessage(MsgType::COMMON_END_WAITTING, stopWaiting);
     // The overlay goes, too. Who can't go on without the answer still needs the way on.
     if (!waiting.wayOn) wait.ends += Send::getMessage(MsgType::COMMOM_KEYDOWN_BACK, stopWaiting);
-    wait.ends += clock().after(Waiting::PATIENCE, [waiting = std::move(waiting)] { tellSilence(waiting); });
+    const i64 patience = waiting.patience;
+    wait.ends += clock().after(patience, [waiting = std::move(waiting)] { tellSilence(waiting); });
     return ++wait.number;
 }
 
@@ -55,7 +56,7 @@ void endWaitFor(u32 number) {
     if (isWaitingFor(number)) Send::sendMessage(MsgType::COMMON_END_WAITTING);
 }
 
-bool sendAndWait(const Packet& request, Waiting waiting) {
+bool sendUntilEnded(const Packet& request, Waiting waiting) {
     const bool isSent = NetMsg::send(request);
     if (isSent)
         waitForAnswer(std::move(waiting));

@@ -15,6 +15,7 @@ struct Waiting {
     std::string text = {};              ///< beneath the turning wheel
     std::function<void()> giveUp = {};  ///< at once: ends what must not be answered any more
     std::function<void()> wayOn = {};   ///< after the player has read that the server is silent
+    i64 patience = PATIENCE;            ///< less for who has waited before
 };
 
 /// Nothing can be touched until somebody sends COMMON_END_WAITTING, which the handler of the answer does. The
@@ -29,18 +30,19 @@ bool isWaitingFor(u32 number);
 /// Ends only that wait, if it goes on: the player may have left it, and wait for something else by now.
 void endWaitFor(u32 number);
 
-/// For a request without whose answer the player can't go on:
+/// For the way into the game, where one notice after the other leads on, and who handles the last one ends
+/// the wait. Everything else goes out by `sendAndWait` of `player/PendingAnswer.h`, which knows the answers.
 ///
-///     sendAndWait(RequestEnterRoom{.m_roomId = room.id}, {.text = GameText::LOGIN_TEXT14});
-///     m_kept += NetMsg::on<NotifyEnterRoom>([](const NotifyEnterRoom& answer) {
+///     sendUntilEnded(RequestCharCreate{.m_name = name}, {.text = GameText::CONTROL_TEXT230});
+///     m_kept += NetMsg::on<CharCreateFail>([](const CharCreateFail& answer) {
 ///         Send::sendMessage(MsgType::COMMON_END_WAITTING);
 ///         ...
 ///
 /// False when there is no link: the player is told, and nothing waits.
-bool sendAndWait(const Packet& request, Waiting waiting = {});
+bool sendUntilEnded(const Packet& request, Waiting waiting = {});
 template <IsNetMessage M>
-bool sendAndWait(const M& request, Waiting waiting = {}) {
-    return sendAndWait(buildPacket(request), std::move(waiting));
+bool sendUntilEnded(const M& request, Waiting waiting = {}) {
+    return sendUntilEnded(buildPacket(request), std::move(waiting));
 }
 
 }  // namespace kv

@@ -32,7 +32,7 @@ struct WaitingTest : testing::Test {
 
 TEST_F(WaitingTest, TheAnswerEndsIt) {
     FakeLink link;
-    EXPECT_TRUE(sendAndWait(Ping{}, {.text = "a"}));
+    EXPECT_TRUE(sendUntilEnded(Ping{}, {.text = "a"}));
     EXPECT_TRUE(link.sent<Ping>());
     clock().play(Waiting::PATIENCE - 100);
     Send::sendMessage(MsgType::COMMON_END_WAITTING);
@@ -48,9 +48,9 @@ TEST_F(WaitingTest, TheAnswerEndsIt) {
 
 TEST_F(WaitingTest, SilenceEndsItWithABoxAndAWayOn) {
     FakeLink link;
-    sendAndWait(Ping{}, {.text = "a"});
+    sendUntilEnded(Ping{}, {.text = "a"});
     clock().play(Waiting::PATIENCE / 2);
-    sendAndWait(Ping{}, {.text = "b",
+    sendUntilEnded(Ping{}, {.text = "b",
                          .giveUp = [this] { events += "given up "; },
                          .wayOn =
                              [this] {
@@ -69,7 +69,7 @@ TEST_F(WaitingTest, SilenceEndsItWithABoxAndAWayOn) {
 }
 
 TEST_F(WaitingTest, NothingWaitsForWhatWasNotSent) {
-    EXPECT_FALSE(sendAndWait(Ping{}));
+    EXPECT_FALSE(sendUntilEnded(Ping{}));
     clock().play(2 * Waiting::PATIENCE);
     EXPECT_EQ(events, GameText::SYS_1);
 }

@@ -63,7 +63,7 @@ void DirectTipView::goOn() {
     const DirectTemplet* guide = DirectData::getTemplet(m_directId);
     if (!guide) return closeSelf();
     if (guide->nMapId != 0) {
-        sendAndWait(RequestSelectTutorMap{.m_nMapId = guide->nMapId}, {});
+        sendAndWait(RequestSelectTutorMap{.m_nMapId = guide->nMapId}, {MSG_NOTIFY_START_GAME});
         return closeSelf();
     }
     if (guide->nQuestId != 0) QuestTool::requestGetQuestReward(guide->nQuestId);

@@ -209,7 +209,7 @@ void QuestGuideTool::directGuideHandle(u32 directId) {
     switch (guide->nGuideType) {
         case DirectGuideType::DIALOG: return Send::sendMessage(MsgType::OPEN_DIRECT_TIP, directId);
         case DirectGuideType::ENTER_MAP:
-            sendAndWait(RequestSelectTutorMap{.m_nMapId = guide->nMapId}, {});
+            sendAndWait(RequestSelectTutorMap{.m_nMapId = guide->nMapId}, {MSG_NOTIFY_START_GAME});
             return;
         case DirectGuideType::GET_FIRST_TANK: {
             const auto goOn = [next = guide->nNextId] {
@@ -254,7 +254,8 @@ bool QuestGuideTool::questGuideHandler(const QuestGuideTemplet& step) {
         return true;
     }
     if (shown.nMap != 0) {
-        if (!sendAndWait(RequestSelectTutorMap{.m_nMapId = shown.nMap}, {})) return false;
+        if (!sendAndWait(RequestSelectTutorMap{.m_nMapId = shown.nMap}, {MSG_NOTIFY_START_GAME}))
+            return false;
         record(shown);
     } else if (beginsWith(shown, GuideWindowDefine::BATTLE)) {
         Send::sendMessage(MsgType::OPEN_GUIDE_TIP, shown);

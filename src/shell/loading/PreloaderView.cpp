@@ -82,10 +82,10 @@ void PreloaderView::showProgress(i32 count) {
 }
 
 void PreloaderView::enterWorld() {
-    sendAndWait(WorldEnterMessage{.m_char_uuid = CharModel::getInstance().charUuid()},
-                {.text = GameText::LOGIN_TEXT14, .giveUp = GameTool::clearModelAndDisconnect, .wayOn = [] {
-                     Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::LOGIN);
-                 }});
+    sendUntilEnded(WorldEnterMessage{.m_char_uuid = CharModel::getInstance().charUuid()},
+                   {.text = GameText::LOGIN_TEXT14, .giveUp = GameTool::clearModelAndDisconnect, .wayOn = [] {
+                        Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::LOGIN);
+                    }});
 }
 
 }  // namespace kv

@@ -184,7 +184,7 @@ void CreateCharView::create() {
     const std::string& name = m_frame->txtCharName->text();
     m_frame->txtInfomation->setText(name.empty() ? GameText::CHAR_CREATE_TEXT1 : "");
     if (name.empty()) return;
-    sendAndWait(RequestCharCreate{.m_sexes = m_sex, .m_name = name}, {.text = GameText::CONTROL_TEXT230});
+    sendUntilEnded(RequestCharCreate{.m_sexes = m_sex, .m_name = name}, {.text = GameText::CONTROL_TEXT230});
 }
 
 void CreateCharView::onRefused(u32 reason) {
