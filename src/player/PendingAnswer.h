@@ -7,6 +7,7 @@
 #include "net/NetMsg.h"
 #include "net/Waiting.h"
 #include "platform/display/Button.h"
+#include "player/OpenRequest.h"
 
 namespace kv {
 
@@ -16,10 +17,10 @@ namespace kv {
 
 /// The button rests meanwhile, and all others stay free:
 ///
-///     keep(m_frame->btnConfirm->on(EventType::TAP, [this] { exchange(); }));
-///     PendingAnswer::of<RequestLuckyHand>().rest(m_frame->btnConfirm);
+///     keep(m_frame->btnConfirm->on(EventType::TAP, [this] { buy(); }));
+///     PendingAnswer::of<BuyGoodsMessage>().rest(m_frame->btnConfirm);
 ///     ...
-///     PendingAnswer::of<RequestLuckyHand>().ask(RequestLuckyHand(), {MSG_NOTIFY_LUCKY_RESULT});
+///     PendingAnswer::of<BuyGoodsMessage>().ask(purchase, {MSG_BUY_GOODS_OK_NOTIFY, MSG_BUY_GOODS_REJECT});
 class PendingAnswer {
 public:
     /// The one for a class of requests, whoever asks: it outlives the windows, and so does the wait.
@@ -30,6 +31,7 @@ public:
     }
 
     PendingAnswer() = default;
+    ~PendingAnswer();
     PendingAnswer(const PendingAnswer&) = delete;
     PendingAnswer& operator=(const PendingAnswer&) = delete;
 
@@ -48,18 +50,15 @@ public:
     }
     /// This button rests whenever an answer is awaited.
     void rest(const std::shared_ptr<Button>& button);
-    bool isPending() const { return m_patience.isActive() && isOnSameLink(); }
+    bool isPending() const { return m_request && m_request->isOpen(); }
     /// It has been answered in another way.
     void end();
 
 private:
     bool send(const Packet& request, std::initializer_list<u16> answers, std::function<void()> then);
-    /// Nothing answers what was asked on another one.
-    bool isOnSameLink() const { return NetMsg::connect && m_link.lock() == NetMsg::connect; }
 
-    std::weak_ptr<CNetConnection> m_link;
-    Subscription m_patience;
-    Subscriptions m_answers;
+    std::shared_ptr<OpenRequest> m_request;
+    Subscription m_over;
     std::function<void()> m_then;
     std::vector<std::weak_ptr<Button>> m_resting;
 };
@@ -69,7 +68,8 @@ private:
 ///
 ///     sendAndWait(RequestStoreEnable{.m_storeType = 2}, {MSG_NOTIFY_CHAR_OP_FLAG});
 ///
-/// False when nothing was sent.
+/// Who leaves the wait by the Back key and asks for the same again is only shown that he still waits. False
+/// when nothing was sent.
 bool sendAndWait(const Packet& request, std::initializer_list<u16> answers, Waiting waiting = {});
 template <IsNetMessage Request>
 bool sendAndWait(const Request& request, std::initializer_list<u16> answers, Waiting waiting = {}) {

@@ -307,7 +307,8 @@ TEST_F(Requests, ItemsAreUsedOnATankOnlyWhereTheyAreMadeForIt) {
     EXPECT_EQ(link.sent<RequestUseItem>()->m_target, 0u);
     ItemTool::reqUseItem(2, 6, 1001);
     EXPECT_FALSE(link.sent<RequestUseItem>());
-    link.tell(UpdateItemInstance());  // has been used
+    for (int item = 0; item < 2; ++item)
+        link.tell(UpdateItemInstance());  // has been used
     ItemTool::reqUseItemInstance(items.getGrocery(5));
     EXPECT_EQ(link.sent<RequestUseItem>()->m_iSlotNo, 5);
 

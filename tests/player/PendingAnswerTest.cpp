@@ -66,23 +66,82 @@ TEST(PendingAnswerTest, TheButtonOfAnotherWindowRestsToo) {
     EXPECT_FALSE(purchase.isPending()) << "nothing answers what was asked on another link";
 }
 
-TEST(PendingAnswerTest, TheScreenRestsUntilTheAnswerOrARefusal) {
+/// Whoever is asked to wait, with the wheel that he sees.
+struct WaitTest : testing::Test {
+    WaitTest() {
+        heard += Send::getMessage(MsgType::COMMON_BEGIN_WAITTING, [this](const auto&) { seesWheel = true; });
+        heard += Send::getMessage(MsgType::COMMON_END_WAITTING, [this] { seesWheel = false; });
+        heard += Send::getMessage(MsgType::COMMOM_KEYDOWN_BACK, [this] { seesWheel = false; });
+        heard += answerArrived.listen([this] { seesWheel = false; });
+    }
+    static bool use() { return sendAndWait(RequestLuckyHand(), {MSG_NOTIFY_LUCKY_RESULT}); }
+    static bool look() { return sendAndWait(RequestLuckyHand{.m_nIsQuery = 1}, {MSG_NOTIFY_LUCKY_RESULT}); }
+    static void leave() { Send::sendMessage(MsgType::COMMOM_KEYDOWN_BACK); }
+
     FakeLink link;
-    bool isResting = false;
+    bool seesWheel = false;
     Subscriptions heard;
-    heard += Send::getMessage(MsgType::COMMON_BEGIN_WAITTING, [&](const auto&) { isResting = true; });
-    heard += Send::getMessage(MsgType::COMMON_END_WAITTING, [&] { isResting = false; });
-    const auto ask = [] { return sendAndWait(RequestLuckyHand(), {MSG_NOTIFY_LUCKY_RESULT}); };
+};
+
+TEST_F(WaitTest, TheScreenRestsUntilTheAnswerOrARefusal) {
     for (const bool isRefused : {true, false}) {
-        EXPECT_TRUE(ask());
-        EXPECT_FALSE(ask()) << "nobody pays twice, whatever asks";
+        EXPECT_TRUE(use());
+        EXPECT_FALSE(use()) << "nobody pays twice, whatever asks";
         EXPECT_EQ(link.sentTypes().size(), 1U);
         link.sent<RequestLuckyHand>();
         link.tell(NotifyLuckyNextime());
-        EXPECT_TRUE(isResting);
+        EXPECT_TRUE(seesWheel);
         isRefused ? link.tell(SystemErrorMessage()) : link.tell(NotifyLuckyResult());
-        EXPECT_FALSE(isResting);
+        EXPECT_FALSE(seesWheel);
     }
+}
+
+TEST_F(WaitTest, EverybodyWaitsForHisOwnAnswer) {
+    const auto refuse = [this] { link.tell(SystemErrorMessage()); };
+    const auto grant = [this] { link.tell(NotifyLuckyResult()); };
+    for (const auto& first : std::initializer_list<std::function<void()>>{refuse, grant})
+        for (const auto& second : std::initializer_list<std::function<void()>>{refuse, grant}) {
+            use();
+            leave();
+            EXPECT_TRUE(look());
+            clock().play(1000);
+            first();
+            EXPECT_TRUE(seesWheel) << "that was for the one who has left";
+            clock().play(1000);
+            EXPECT_TRUE(seesWheel);
+            second();
+            EXPECT_FALSE(seesWheel);
+            clock().play(1000);
+        }
+    look();
+    clock().play(1000);
+    grant();
+    clock().play(1000);
+    waitForAnswer();  // for a script
+    grant();
+    refuse();
+    EXPECT_TRUE(seesWheel);
+}
+
+TEST_F(WaitTest, WhoLeavesItAndAsksAgainGetsTheWheelBack) {
+    EXPECT_TRUE(use());
+    leave();
+    clock().play(4000);
+    EXPECT_FALSE(use());
+    EXPECT_TRUE(seesWheel);
+    clock().play(Waiting::PATIENCE - 4100);
+    EXPECT_TRUE(seesWheel);
+    clock().play(200);
+    EXPECT_FALSE(seesWheel) << "he has waited long enough";
+
+    EXPECT_TRUE(use()) << "nobody expects that answer any more";
+    leave();
+    clock().play(1000);
+    link.tell(NotifyLuckyResult());
+    EXPECT_TRUE(use()) << "what has come went to whoever asked before";
+    leave();
+    const FakeLink next;
+    EXPECT_TRUE(use()) << "on another link nobody has asked";
 }
 
 }  // namespace
