@@ -84,7 +84,6 @@ GoldHandView::GoldHandView() : CModalWindow(false) {
                           [this](const NotifyLuckyNextime& state) { showState(state); }));
     keep(Send::getMessage(MsgType::GOLDHAND_REC_RESULT,
                           [this](const NotifyLuckyResult& result) { showResult(result); }));
-    PendingAnswer::of<RequestLuckyHand>().rest(m_frame->btnConfirm);
     showOffer(false);
     sendAndWait(RequestLuckyHand{.m_nIsQuery = 1}, {MSG_NOTIFY_LUCKY_NEXTTIME});
 }
@@ -108,8 +107,7 @@ void GoldHandView::use() {
     if (!CharTool::checkCurrencyEnough(COIN_TYPE::COIN_CASH, m_state.m_nNextCash))
         return CharTool::dealCashNotEnough(COIN_TYPE::COIN_CASH);
     if (m_state.m_nTodayTimes >= m_state.m_nMaxTimes) return offerMoreUses();
-    PendingAnswer::of<RequestLuckyHand>().ask(RequestLuckyHand{},
-                                              {MSG_NOTIFY_LUCKY_RESULT, MSG_NOTIFY_LUCKY_NEXTTIME});
+    sendAndWait(RequestLuckyHand{}, {MSG_NOTIFY_LUCKY_NEXTTIME});  // the next price
 }
 
 /// The next VIP level allows more. Where nothing may be sold, there is no offer.
