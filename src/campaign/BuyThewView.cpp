@@ -63,19 +63,19 @@ PayPowerFrame::PayPowerFrame() : Layout(1000, 550) {
     });
 }
 
-BuyThewView::BuyThewView() : CModalWindow(false) {
+BuyThewView::BuyThewView() : CModalWindow(false), m_price(CharTool::getBuyThewDiamond()) {
     showInMiddle(m_frame);
     land(m_frame->lblGain, 1.5, 0.2);
-    const u32 price = CharTool::getBuyThewDiamond();
-    m_frame->txtContent->setText(question(price));
-    m_frame->btnBuy->caption()->setText("     " + std::to_string(price));
+    m_frame->txtContent->setText(question(m_price));
+    m_frame->btnBuy->caption()->setText("     " + std::to_string(m_price));
     for (const auto& button : {m_frame->btnCancel, m_frame->btnClose})
         keep(button->on(EventType::TAP, [this] { closeSelf(); }));
     keep(m_frame->btnBuy->on(EventType::TAP, [this] { buy(); }));
 }
 
 void BuyThewView::buy() {
-    if (!CharTool::checkCurrencyEnough(COIN_TYPE::COIN_CASH, CharTool::getBuyThewDiamond()))
+    if (!CharTool::checkPriceIsSame(m_price, CharTool::getBuyThewDiamond())) return closeSelf();
+    if (!CharTool::checkCurrencyEnough(COIN_TYPE::COIN_CASH, m_price))
         return CharTool::dealCashNotEnough(COIN_TYPE::COIN_CASH);
     CharTool::reqBuyThew();
     flyOncePaid(COIN_OPERATE::CO_BUY_THEW, {m_frame->lblGain});

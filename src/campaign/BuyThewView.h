@@ -22,6 +22,8 @@ public:
 
 private:
     void buy();
+
+    const u32 m_price;
     std::shared_ptr<PayPowerFrame> m_frame = std::make_shared<PayPowerFrame>();
 };
 

@@ -75,14 +75,18 @@ void TankInfoView::askForStar(const std::string& tankUuid) {
     const TankPtr tank = TankInstanceModel::getInstance().getTank(tankUuid);
     if (!tank) return;
     const u32 price = TankInstanceTool::getAddStarNeedGold(tank->m_star);
+    const auto pay = [tankUuid, price] {
+        const TankPtr now = TankInstanceModel::getInstance().getTank(tankUuid);
+        if (!now || !CharTool::checkPriceIsSame(price, TankInstanceTool::getAddStarNeedGold(now->m_star)))
+            return;
+        if (CharTool::checkCurrencyEnough(COIN_TYPE::COIN_GOLDEN, price))
+            sendAndWait(RequestTankUp{.m_tankUuid = tankUuid},
+                        {MSG_UPDATE_TANK_INSTANCE, MSG_NOTIFY_TANK_OP_FAIL});
+        else
+            CharTool::dealCashNotEnough(COIN_TYPE::COIN_GOLDEN);
+    };
     Send::sendMessage(MsgType::SHOW_ASK_BOX,
-                      {fill(GameText::TIP_131, {{GameText::WILDCARD_NUM_1, price}}), [tankUuid, price] {
-                           if (CharTool::checkCurrencyEnough(COIN_TYPE::COIN_GOLDEN, price))
-                               sendAndWait(RequestTankUp{.m_tankUuid = tankUuid},
-                                           {MSG_UPDATE_TANK_INSTANCE, MSG_NOTIFY_TANK_OP_FAIL});
-                           else
-                               CharTool::dealCashNotEnough(COIN_TYPE::COIN_GOLDEN);
-                       }});
+                      {fill(GameText::TIP_131, {{GameText::WILDCARD_NUM_1, price}}), pay});
 }
 
 void TankInfoView::showDetail(bool isShown) {

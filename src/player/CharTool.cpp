@@ -48,6 +48,11 @@ void CharTool::dealCashNotEnough(u32 coinType) {
         tellPlayer(GameText::TIP_15);
 }
 
+bool CharTool::checkPriceIsSame(i64 read, i64 now) {
+    if (read != now) tellPlayer(GameText::TIP_77);
+    return read == now;
+}
+
 i32 CharTool::getLimitCount(i32 limitId) {
     const auto* limit = character().getLimitInfoById(static_cast<u32>(limitId));
     return limit ? limit->m_iCount : 0;
@@ -76,7 +81,7 @@ u32 CharTool::getThewPrice(i32 bought, u32 vipLevel, u32 discounted) {
 }
 
 void CharTool::reqBuyThew() {
-    sendAndWait(RequestBuyThew(), {MSG_NOTIFY_THEW});
+    sendAndWait(RequestBuyThew(), {MSG_NOTIFY_LIMIT_INFO});  // the next price
 }
 
 void CharTool::reqGetStageReward(u32 stage, u8 isShow) {

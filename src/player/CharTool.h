@@ -17,6 +17,8 @@ struct CharTool {
     static bool checkCurrencyEnough(i32 coinType, u32 amount);
     /// Leads the player to where more of the currency is to be had, or says that there is too little.
     static void dealCashNotEnough(u32 coinType);
+    /// Something else may have been paid since the player has read the price. He is told when it has changed.
+    static bool checkPriceIsSame(i64 read, i64 now);
 
     /// How often the player has done a limited action, a LIMIT_ID_TYPE: most are counted by day.
     static i32 getLimitCount(i32 limitId);

@@ -55,10 +55,10 @@ i32 boughtToday() {
     return CharTool::getLimitCount(LIMIT_ID_TYPE::CHAR_BUY_SKILL_POINT);
 }
 
-void buySkillPoints() {
-    const u32 price = SkillTool::getBuySkillPointCost(boughtToday());
+void buySkillPoints(u32 price) {
+    if (!CharTool::checkPriceIsSame(price, SkillTool::getBuySkillPointCost(boughtToday()))) return;
     if (CharTool::checkCurrencyEnough(COIN_TYPE::COIN_CASH, price))
-        sendAndWait(RequestBuySkillPoints(), {MSG_NOTIFY_SKILL_POINTS});
+        sendAndWait(RequestBuySkillPoints(), {MSG_NOTIFY_LIMIT_INFO});  // the next price
     else
         CharTool::dealCashNotEnough(COIN_TYPE::COIN_CASH);
 }
@@ -134,11 +134,11 @@ void SkillTool::showBuySkillPointAsk() {
     if (!row) return;
     const i32 bought = boughtToday();
     if (bought >= static_cast<i64>(row->nBuySkill)) return offerHigherVip(vipLevel);
-    Send::sendMessage(
-        MsgType::SHOW_ASK_BOX,
-        {.desc = fill(GameText::UI_TEXT_9, {{GameText::WILDCARD_NUM_1, getBuySkillPointCost(bought)},
-                                            {GameText::WILDCARD_NUM_2, bought}}),
-         .confirmCallBack = buySkillPoints});
+    const u32 price = getBuySkillPointCost(bought);
+    Send::sendMessage(MsgType::SHOW_ASK_BOX,
+                      {.desc = fill(GameText::UI_TEXT_9,
+                                    {{GameText::WILDCARD_NUM_1, price}, {GameText::WILDCARD_NUM_2, bought}}),
+                       .confirmCallBack = [price] { buySkillPoints(price); }});
 }
 
 std::string SkillTool::getSkillDesc(u32 skillId, u32 level) {

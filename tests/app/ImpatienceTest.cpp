@@ -42,6 +42,7 @@ struct Impatience : testing::Test {
     PracticePlayer& player() { return *run.server.findPlayer("rich"); }
     Quartermaster stores() { return Quartermaster(player()); }
     static void open(const auto&... window) { CWindowManager::getInstance().openWindow(window...); }
+    void payOnce(bool comesBack);
     /// All that can be read on the screen, without the commas of large numbers.
     std::string everything() {
         run.game->setName("game");
@@ -53,7 +54,7 @@ struct Impatience : testing::Test {
     GameRun run;
 };
 
-TEST_F(Impatience, PaysOnceAndWhatWasShown) {
+void Impatience::payOnce(bool comesBack) {
     struct Feature {
         const char* name;
         std::function<void()> open;
@@ -117,10 +118,15 @@ TEST_F(Impatience, PaysOnceAndWhatWasShown) {
         feature.open();
         std::string shown;
         const auto tapAgain = [&] {
+            if (comesBack && !run.shows(feature.buttons.front())) return feature.open();
             for (const char* button : feature.buttons) {
                 if (!run.shows(button)) continue;
-                if (button == feature.buttons.back() && !run.shows("WaittingFrame")) shown = everything();
+                const bool pays = button == feature.buttons.back() && !run.shows("WaittingFrame");
+                if (pays) shown = everything();
                 run.tap(button);
+                if (!pays || !comesBack) continue;
+                Send::sendMessage(MsgType::COMMOM_KEYDOWN_BACK);
+                CWindowManager::getInstance().closeAllOpenedWindow();
             }
         };
         constexpr int PAUSE = 5;
@@ -137,6 +143,14 @@ TEST_F(Impatience, PaysOnceAndWhatWasShown) {
         CWindowManager::getInstance().closeAllOpenedWindow();
         run.step(4000);  // tips go
     }
+}
+
+TEST_F(Impatience, PaysOnceAndWhatWasShown) {
+    payOnce(false);
+}
+
+TEST_F(Impatience, PaysOnceAlsoWhenHeLeavesAndComesBack) {
+    payOnce(true);
 }
 
 /// Until the new order has come, the old places would name something else.
