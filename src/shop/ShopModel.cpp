@@ -1,5 +1,6 @@
 #include "shop/ShopModel.h"
 
+#include <algorithm>
 #include <tuple>
 
 #include "core/CTime.h"
@@ -7,6 +8,9 @@
 namespace kv {
 
 namespace {
+
+// Seconds by which the client can take it for later than it is on the server.
+constexpr i64 CLOCKS_DIFFER = 2;
 
 auto contentOf(const STORE_GOODS& goods) {
     return std::tuple(goods.m_nItemId, goods.m_nQuantity, goods.m_nPrice, goods.m_nCurrency);
@@ -19,9 +23,10 @@ ShopModel& ShopModel::getInstance() {
     return model;
 }
 
-void ShopModel::setGoodsInfo(const NotifyStoreMerchandise& store) {
+void ShopModel::setGoodsInfo(const NotifyStoreMerchandise& store, u32 askedAt) {
     constexpr u32 PLACES_THAT_CAN_BE_SOLD = 32;  // bits of the mask
     m_store = store;
+    m_isUpdateToCome = store.m_nextRefresh != 0 && i64{store.m_nextRefresh} + CLOCKS_DIFFER >= askedAt;
     m_currentGoodsList.clear();
     for (u32 pos = 0; pos < store.m_storeGoods.size(); ++pos)
         m_currentGoodsList.push_back(
@@ -32,9 +37,15 @@ void ShopModel::setGoodsInfo(const NotifyStoreMerchandise& store) {
     dispatchMsg(ShopEvent::PAGE_INIT);
 }
 
+std::optional<i64> ShopModel::secondsToNextGoods() const {
+    if (!m_isUpdateToCome) return std::nullopt;
+    return std::max(i64{m_store.m_nextRefresh} - CTime::getTimestamp(), i64{0}) + 1;
+}
+
 bool ShopModel::isStillOffered(const GoodsStruct& goods) const {
+    constexpr i64 ON_THE_WAY = 3;  // the client's second may be late, and a purchase takes its time, too
     if (goods.m_storeType != m_store.m_storeType) return true;  // nothing newer is known of that store
-    if (m_store.m_nextRefresh != 0 && m_store.m_nextRefresh <= CTime::getTimestamp()) return false;
+    if (const auto left = secondsToNextGoods(); left && *left <= ON_THE_WAY) return false;
     if (goods.m_pos >= m_currentGoodsList.size()) return false;
     const GoodsStruct& now = m_currentGoodsList[goods.m_pos];
     return !now.m_isSold && contentOf(now.m_goods) == contentOf(goods.m_goods);

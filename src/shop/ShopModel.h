@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "core/ModelBase.h"
@@ -25,11 +26,15 @@ class ShopModel : public ModelBase {
 public:
     static ShopModel& getInstance();
 
-    void setGoodsInfo(const NotifyStoreMerchandise& store);
+    /// `askedAt` is the server's second in which somebody asked for them.
+    void setGoodsInfo(const NotifyStoreMerchandise& store, u32 askedAt = 0);
     /// For another character.
     void reset() { setGoodsInfo({}); }
     const std::vector<GoodsStruct>& goodsList() const { return m_currentGoodsList; }
     u32 nextUpdate() const { return m_store.m_nextRefresh; }
+    /// Seconds until it pays to ask for others. Nothing when the server has named a time that was over before
+    /// anybody asked.
+    std::optional<i64> secondsToNextGoods() const;
     // The next goods that are paid for, and how often that has happened today.
     u32 nextPurchase() const { return m_store.m_nextPurchase; }
     u32 purchaseTimes() const { return m_store.m_purchaseTimes; }
@@ -43,6 +48,7 @@ private:
     ShopModel() = default;
 
     NotifyStoreMerchandise m_store;
+    bool m_isUpdateToCome = false;
     std::vector<GoodsStruct> m_currentGoodsList;
 };
 

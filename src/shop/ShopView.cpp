@@ -48,7 +48,7 @@ ShopView::ShopView(i32 storeType)
     keep(m_frmShop->btnRefresh->on(EventType::TAP, [this] { askToRefresh(); }));
     keep(ShopModel::getInstance().getMessage(ShopEvent::PAGE_INIT, [this] { showGoods(); }));
     keep(NetMsg::on<NotifyStoreMerchandise>([this](const NotifyStoreMerchandise& store) {
-        if (store.m_storeType == m_shopType) ShopModel::getInstance().setGoodsInfo(store);
+        if (store.m_storeType == m_shopType) ShopModel::getInstance().setGoodsInfo(store, m_askedAt);
     }));
     keep(Send::getMessage(MsgType::REFRESH_PAGE_GOODS, [this] { requestGoods(); }));
     keep(Send::getMessage(MsgType::OPEN_ITEM_BUY_VIEW, [](const GoodsStruct& goods) {
@@ -96,8 +96,11 @@ void ShopView::showBalance() {
     m_frmShop->frmCoin->lblNum->setText(fmt::to_string(m_store->balance()));
 }
 
+/// Goods that are on their way may not know yet of what has just been bought.
 void ShopView::requestGoods() {
-    m_opening.ask(RequestOpenStore{.m_storeType = u32(m_shopType)}, {MSG_NOTIFY_STORE_MERCHANDISE}, [this] {
+    m_askedAt = CTime::getTimestamp();
+    m_opening.emplace();
+    m_opening->ask(RequestOpenStore{.m_storeType = u32(m_shopType)}, {MSG_NOTIFY_STORE_MERCHANDISE}, [this] {
         if (m_frmShop->biLoading->isVisible()) closeSelf();  // it has nothing to show
     });
 }
@@ -121,7 +124,8 @@ void ShopView::showNextUpdate() {
     m_frmShop->lblRefreshTime->setText(
         GameText::SHOP_TIP3 + day +
         fill(GameText::TIME_TEXT15, {{GameText::WILDCARD_HOUR, CTime::utc2Date(next, "H")}}));
-    if (next > now) m_timer = clock().after(i64{next - now} * SECOND, [this] { requestGoods(); });
+    if (const auto left = ShopModel::getInstance().secondsToNextGoods())
+        m_timer = clock().after(*left * SECOND, [this] { requestGoods(); });
 }
 
 void ShopView::askToRefresh() const {
@@ -133,7 +137,11 @@ void ShopView::askToRefresh() const {
         GameText::SHOP_TIP1, {{GameText::WILDCARD_MONEY, price},
                               {GameText::WILDCARD_COIN_TYPE, CurrencyTool::getCoinName(m_store->refreshCoin)},
                               {GameText::WILDCARD_NUM_1, ShopModel::getInstance().purchaseTimes()}});
-    Send::sendMessage(MsgType::SHOW_ASK_BOX, {question, [] { Send::sendMessage(MsgType::STORE_REFRESH); }});
+    Send::sendMessage(MsgType::SHOW_ASK_BOX,
+                      {question, [price] {
+                           if (CharTool::checkPriceIsSame(price, ShopModel::getInstance().nextPurchase()))
+                               Send::sendMessage(MsgType::STORE_REFRESH);
+                       }});
 }
 
 }  // namespace kv

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "core/CModalWindow.h"
 #include "player/PendingAnswer.h"
 #include "shop/ShopFrame.h"
@@ -31,7 +33,8 @@ private:
     const Store* m_store;  // nothing for a store that this window doesn't know
     std::shared_ptr<ShopFrame> m_frmShop = std::make_shared<ShopFrame>();
     std::shared_ptr<IRelease> m_proxyTop;
-    PendingAnswer m_opening;
+    std::optional<PendingAnswer> m_opening;
+    u32 m_askedAt = 0;  // the server's second
     Subscription m_timer;
 };
 

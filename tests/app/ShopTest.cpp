@@ -5,8 +5,10 @@
 #include "core/GameDefine.h"
 #include "core/GameText.h"
 #include "core/Send.h"
+#include "core/ServerTimeManager.h"
 #include "net/NetMsg.h"
 #include "net/Waiting.h"
+#include "platform/motion/Clock.h"
 #include "player/CharModel.h"
 #include "player/ItemStructs.h"
 #include "player/ItemTool.h"
@@ -402,6 +404,73 @@ TEST(ShopTest, WhatASoldMaskMeans) {
     store.m_storeGoods[1].m_nPrice = 300;
     model.setGoodsInfo(store);
     EXPECT_FALSE(model.isStillOffered(looked));
+}
+
+TEST(ShopTest, WhenOtherGoodsCome) {
+    constexpr u32 NOW = 1'000'000;
+    ServerTimeManager::getInstance().setServerUtcSecond(NOW);
+    ShopModel& model = ShopModel::getInstance();
+    const struct {
+        u32 next, askedAt;
+        std::optional<i64> left;
+        bool isOffered;
+    } CASES[] = {
+        {NOW + 100, NOW, 101, true},
+        {NOW + 1, NOW, 2, false},  // they lie there before the money does
+        {NOW, NOW, 1, false},
+        {NOW - 1, NOW - 3, 1, false},
+        {NOW - 3, NOW, std::nullopt, true},  // says nothing
+        {0, NOW, std::nullopt, true},
+    };
+    for (const auto& [next, askedAt, left, isOffered] : CASES) {
+        model.setGoodsInfo({.m_nextRefresh = next, .m_storeGoods = {{.m_nItemId = 1}}}, askedAt);
+        EXPECT_EQ(model.secondsToNextGoods(), left) << next - NOW;
+        EXPECT_EQ(model.isStillOffered(model.goodsList()[0]), isOffered) << next - NOW;
+    }
+}
+
+/// The client's second can be ahead of the server's, or late.
+TEST(ShopTest, AStoreThatIsOpenSellsTheNewGoodsToo) {
+    constexpr i64 SECOND = 1000, SIX_HOURS = 6 * 3600 * SECOND, BEFORE = 8 * SECOND;
+    Market market({});
+    GameRun& run = market.run;
+    ASSERT_TRUE(run.goHomeAs("rich"));
+    const ShopModel& model = ShopModel::getInstance();
+    for (const auto& [delay, ahead] : {std::pair{20, 1}, {20, -1}, {1500, 0}}) {
+        SCOPED_TRACE(fmt::format("{} ms, {} s ahead", delay, ahead));
+        run.server.options().delay = delay;
+        clock().setDate((clock().date() / SIX_HOURS + 1) * SIX_HOURS - BEFORE);
+        ServerTimeManager::getInstance().setServerUtcSecond(u32(clock().date() / SECOND + ahead));
+        Market::open(WindowId::UI_SHOP, STORE_TYPE::STORE_PUBLIC);
+        run.step(2 * delay + 500);
+        market.sellValuables();
+        const u32 change = model.nextUpdate();
+        run.step(BEFORE + 2 * delay + 3 * SECOND);
+        ASSERT_GT(model.nextUpdate(), change);
+        run.tap("frmItem1");
+        run.step(500);
+        run.tap(*CWindowManager::getInstance().getWindow(WindowId::UI_BUY_ITEM)->find("btnConfirm"));
+        run.step(4 * delay + SECOND);
+        EXPECT_TRUE(model.goodsList()[1].m_isSold);
+        Market::close(WindowId::UI_SHOP);
+        run.step(3 * SECOND);
+    }
+}
+
+TEST(ShopTest, AStoreIsntClosedByTheGoodsOfAnother) {
+    Market market({});
+    GameRun& run = market.run;
+    ASSERT_TRUE(run.goHomeAs("rich"));
+    run.server.options().delay = 1500;
+    for (const i32 store :
+         {STORE_TYPE::STORE_PUBLIC, STORE_TYPE::STORE_GOLDENVIP, STORE_TYPE::STORE_PUBLIC}) {
+        Market::open(WindowId::UI_SHOP, store);
+        run.step(400);
+    }
+    run.step(4000);
+    ASSERT_TRUE(isOpen(WindowId::UI_SHOP));
+    EXPECT_FALSE(run.shows("biLoading"));
+    EXPECT_EQ(ShopModel::getInstance().goodsList().at(0).m_storeType, u32(STORE_TYPE::STORE_PUBLIC));
 }
 
 TEST(ShopTest, WhereThingsFromAChestLie) {
