@@ -56,7 +56,7 @@ std::shared_ptr<OpenRequest> OpenRequest::send(const Packet& packet, std::initia
     for (const u16 type : answers)
         all.listenTo(type);
     const auto request = all.requests.emplace_back(std::make_shared<OpenRequest>(packet, answers));
-    request->endAfter(Waiting::PATIENCE, true);
+    request->m_timer = clock().after(Waiting::PATIENCE, [open = request.get()] { open->end(true); });
     return request;
 }
 
@@ -75,8 +75,8 @@ bool OpenRequest::isOpen() const {
     return m_timer.isActive() && ledger().isOfThisLink();
 }
 
-i64 OpenRequest::timeLeft() const {
-    return m_end - clock().now();
+i64 OpenRequest::patienceLeft() const {
+    return m_begin + Waiting::PATIENCE - clock().now();
 }
 
 /// Who has noticed that he waits may just be about to tap again, and would pay a new price before he has seen
@@ -86,12 +86,7 @@ void OpenRequest::answer() {
     m_isAnswered = true;
     if (clock().now() - m_begin <= Waiting::UNNOTICED) return end();
     if (isWaitingFor(wait)) answerArrived.send();
-    endAfter(TO_LOOK, false);
-}
-
-void OpenRequest::endAfter(i64 milliseconds, bool isSilent) {
-    m_end = clock().now() + milliseconds;
-    m_timer = clock().after(milliseconds, [this, isSilent] { end(isSilent); });
+    m_timer = clock().after(TO_LOOK, [this] { end(); });
 }
 
 void OpenRequest::end(bool isSilent) {

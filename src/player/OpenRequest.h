@@ -24,8 +24,8 @@ public:
     bool isOpen() const;
     /// A refusal is all that can end it by itself.
     bool hasNoAnswer() const { return m_answers.empty(); }
-    /// Milliseconds until it ends by itself.
-    i64 timeLeft() const;
+    /// Milliseconds until the server counts as silent.
+    i64 patienceLeft() const;
     void end() { end(false); }
 
     Signal<bool> over;  ///< did the server keep silent?
@@ -37,13 +37,12 @@ private:
 
     void answer();
     void end(bool isSilent);
-    void endAfter(i64 milliseconds, bool isSilent);
 
     Packet m_packet;
     std::vector<u16> m_answers;
     bool m_isAnswered = false;
-    i64 m_begin, m_end = 0;
-    Subscription m_timer;
+    i64 m_begin;
+    Subscription m_timer;  ///< until it ends by itself
 };
 
 }  // namespace kv

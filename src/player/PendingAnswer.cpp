@@ -45,7 +45,7 @@ bool sendAndWait(const Packet& packet, std::initializer_list<u16> answers, Waiti
     const auto known = OpenRequest::find(packet);
     const auto request = known ? known : OpenRequest::send(packet, answers);
     if (request && !isWaitingFor(request->wait)) {
-        waiting.patience = request->timeLeft();
+        waiting.patience = request->patienceLeft();
         request->wait = waitForAnswer(std::move(waiting));
     }
     return request && !known;
