@@ -23,7 +23,10 @@ namespace {
 
 /// A server that may say no, and takes its time: nothing may look done before it has agreed.
 struct Refusals : testing::Test {
-    void SetUp() override { ASSERT_TRUE(run.goHomeAs("rich")); }
+    void SetUp() override {
+        ASSERT_TRUE(run.goHomeAs("rich"));
+        CharModel::getInstance().showPopularRank = true;  // it would come by itself, and wait for its list
+    }
 
     PracticePlayer& player() { return *run.server.findPlayer("rich"); }
     static void open(const auto&... window) { CWindowManager::getInstance().openWindow(window...); }
