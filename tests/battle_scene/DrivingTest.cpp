@@ -28,9 +28,10 @@ struct Driving : testing::Test {
 
     const Actors& actors() const { return run.scene->actors(); }
     CPoint place() const { return actors().selfTank->place(); }
-    field::Vehicle& tankOnServer() const {
-        return **std::ranges::find(run.battle->world().vehicles, SELF, &field::Vehicle::id);
+    field::Vehicle& onServer(const UINT64& id) const {
+        return **std::ranges::find(run.battle->world().vehicles, id, &field::Vehicle::id);
     }
+    field::Vehicle& tankOnServer() const { return onServer(SELF); }
     CPoint placeOnServer() const { return tankOnServer().place; }
     void moveOnServer() {
         field::Vehicle& tank = tankOnServer();
@@ -91,6 +92,45 @@ TEST_F(Driving, TheOwnTankAnswersAtOnceAndNobodyJumps) {
     EXPECT_EQ(corrections(), 0);
     EXPECT_EQ(place(), placeOnServer());
     EXPECT_GT(run.allSent<RequestMoveForward>().size(), 50u);
+}
+
+TEST_F(Driving, NobodyIsSlowerWhereFramesAreFew) {
+    constexpr UINT64 OTHER{2, 0};
+    constexpr i64 DELAY = 100, LENGTH = 4800;
+    const auto distance = [](const Node& one, CPoint there) {
+        return std::hypot(one.x() - there.x, one.y() - there.y);
+    };
+    for (const std::vector<i64>& frames :
+         std::vector<std::vector<i64>>{{16}, {50}, {100}, {200}, {250}, {20, 300, 100, 60}}) {
+        SCOPED_TRACE(testing::PrintToString(frames));
+        run.heard.clear();
+        run.setDelay(DELAY, 0);
+        run.begin(DUEL, {SceneRun::player(SceneRun::SELF, CAMP_A), SceneRun::player(2, CAMP_B, true)});
+        tankOnServer().values.hp = -1;
+        const f64 speed = TankModel::getInstance().selfSpeed();
+        CPoint start = place();
+        i64 passed = 0;
+        press("s");
+        for (std::size_t i = 0; passed < LENGTH; ++i) {
+            const i64 frame = frames[i % frames.size()];
+            run.sent.clear();
+            run.turn(frame);
+            passed += frame;
+            EXPECT_LE(run.allSent<RequestMoveForward>().size(), 2u) << "in one frame";
+            EXPECT_LT(distance(*actors().getTank(OTHER), onServer(OTHER).place),
+                      speed * f64(DELAY + std::ranges::max(frames)) / 1000 + GRID_EDGE);
+        }
+        EXPECT_NEAR(distance(*actors().selfTank, start), speed * f64(passed) / 1000, 1);
+
+        // While nothing was shown, nobody drove.
+        start = place();
+        run.turn(5000);
+        EXPECT_LE(distance(*actors().selfTank, start), 3 * GRID_EDGE);
+        letGo("s");
+        run.play(1000);
+        EXPECT_EQ(corrections(), 0);
+        EXPECT_EQ(place(), placeOnServer());
+    }
 }
 
 TEST_F(Driving, ASlowLineCanBeDrivenOn) {

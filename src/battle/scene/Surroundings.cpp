@@ -1,12 +1,14 @@
 #include "battle/scene/Surroundings.h"
 
 #include <cmath>
+#include <utility>
 
 #include "battle/model/AINpcModel.h"
 #include "battle/model/TankModel.h"
 #include "battle/scene/TankArt.h"
 #include "core/CMath.h"
 #include "core/ResPath.h"
+#include "platform/motion/Clock.h"
 #include "resources/cache/ResourcesPools.h"
 
 namespace kv {
@@ -47,24 +49,26 @@ Surroundings::Surroundings(const Actors& actors)
       m_air(std::make_shared<Traces>()) {}
 
 void Surroundings::tick() {
-    ++m_ticks;
-    const auto each = [this](const auto& vehicles) {
+    const u32 before = std::exchange(m_ticks, u32(clock().now() * Clock::TICKS_PER_SECOND / 1000));
+    const auto isTimeFor = [&](u32 ticks, u32 phase) {
+        return (m_ticks + phase) / ticks != (before + phase) / ticks;
+    };
+    const auto each = [&](const auto& vehicles) {
         for (const auto& [id, vehicle] : vehicles) {
             if (!vehicle->isVisible() || vehicle->alpha() < 1) continue;
-            // They don't all puff at the same time.
-            const u32 phase = m_ticks + id.lowpart * 7;
             if (vehicle->isMoving() && !vehicle->body().isFlying()) leaveTracks(*vehicle);
-            if (phase % 6 == 0 && isAlmostGone(id)) smoke({vehicle->x(), vehicle->y()});
+            // They don't all puff at the same time.
+            if (isTimeFor(6, id.lowpart * 7) && isAlmostGone(id)) smoke({vehicle->x(), vehicle->y()});
         }
     };
     each(m_actors.tanks);
     each(m_actors.aiNpcs);
     for (const auto& [id, npc] : m_actors.npcs)
-        if (npc->damage() >= 2 && npc->isVisible() && (m_ticks + id.lowpart * 7) % 9 == 0)
+        if (npc->damage() >= 2 && npc->isVisible() && isTimeFor(9, id.lowpart * 7))
             smoke({npc->x() + 20, npc->y() - 20});
-    for (Fire& fire : m_fires)
-        if (--fire.ticksLeft % 5 == 0) smoke(fire.place);
-    std::erase_if(m_fires, [](const Fire& fire) { return fire.ticksLeft <= 0; });
+    for (const Fire& fire : m_fires)
+        if (isTimeFor(5, fire.lastTick)) smoke(fire.place);
+    std::erase_if(m_fires, [this](const Fire& fire) { return fire.lastTick <= m_ticks; });
     std::erase_if(m_lastTrack, [this](const auto& last) { return !m_actors.getTankActor(last.first); });
 }
 
@@ -76,7 +80,7 @@ void Surroundings::leaveTracks(const TankActor& vehicle) {
     const f64 way = std::hypot(here.x - last->second.x, here.y - last->second.y);
     if (isNew || way < PIECE) return;
     last->second = here;
-    if (way > 3 * PIECE) return;  // it was put there
+    if (way > 3 * GRID_EDGE) return;  // it was put there
 
     const f64 facing = vehicle.body().facing(), radians = CMath::angleToRadian(facing);
     const Point ahead{std::sin(radians), -std::cos(radians)}, aside{-ahead.y, ahead.x};
@@ -105,12 +109,12 @@ void Surroundings::burn(CPoint place) {
 }
 
 void Surroundings::leaveWreck(const TankActor& tank) {
-    constexpr i32 TICKS = 80;
+    constexpr u32 TICKS = 80;
     if (tank.body().isFlying()) return;
     const Point place{tank.x(), tank.y()};
     const Traces::Kind& wreck = tank.isRed() ? m_redWreck : m_wreck;
     m_ground->leave(wreck, place, 0, f64(tank.body().gridWidth()) / TANK_EDGE);
-    m_fires.push_back({place, TICKS});
+    m_fires.push_back({place, m_ticks + TICKS});
 }
 
 }  // namespace kv

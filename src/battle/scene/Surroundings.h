@@ -17,7 +17,7 @@ public:
     const std::shared_ptr<Traces>& ground() const { return m_ground; }
     const std::shared_ptr<Traces>& air() const { return m_air; }
 
-    /// 24 times a second.
+    /// 24 times a second, or once a frame where frames are fewer.
     void tick();
     void advance(f64 seconds);
 
@@ -29,7 +29,7 @@ public:
 private:
     struct Fire {
         Point place;
-        i32 ticksLeft;
+        u32 lastTick;
     };
     void leaveTracks(const TankActor& vehicle);
     void smoke(Point place);
@@ -39,7 +39,7 @@ private:
     std::shared_ptr<Traces> m_ground, m_air;
     std::map<UINT64, Point> m_lastTrack;
     std::vector<Fire> m_fires;
-    u32 m_ticks = 0;
+    u32 m_ticks = 0;  ///< by the clock
 };
 
 }  // namespace kv
