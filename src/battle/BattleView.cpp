@@ -46,9 +46,9 @@ BattleView::BattleView() : m_scene(std::make_shared<BattleScene>()) {
     m_uiLayer = std::make_shared<BattleUiView>();
     add(m_uiLayer);
 
-    keep(clock().frame.listen([this](f64) {
-        if (const auto tank = m_scene->ownTank()) m_uiLayer->makeWayFor(*tank);
-    }));
+    // While the own tank is lost, nothing has to make way.
+    keep(clock().frame.listen(
+        [this](f64 seconds) { m_uiLayer->makeWayFor(m_scene->ownTank().value_or(Rect()), seconds); }));
 
     add(m_resultPictures.uploads());
 

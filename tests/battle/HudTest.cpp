@@ -2,6 +2,7 @@
 
 #include "BattleScreens.h"
 #include "battle/BattleStructs.h"
+#include "battle/BattleView.h"
 #include "battle/control/Joystick.h"
 #include "battle/hud/BattleUiMode.h"
 #include "battle/hud/BattleUiView.h"
@@ -135,11 +136,37 @@ TEST_F(Hud, ATipLeavesTheOwnTankFree) {
     Send::sendMessage(MsgType::SHOW_BATTLE_TIP, GameText::TIP_324);
     for (const f64 y : {80, 290, 430, 580}) {
         const Rect tank{590, y, 100, 140};
-        hud->makeWayFor(tank);
+        hud->makeWayFor(tank, 0);
         const Node& tip = *drive->find("txtBattleTip");
         EXPECT_FALSE(covers(tip, tank)) << y;
         EXPECT_TRUE(covers(tip, {0, 0, 1280, 720}));
     }
+}
+
+TEST_F(Hud, NothingMakesWayForATankThatIsLost) {
+    begin(ROOM_PVE, MAP_STAGE, MatchMode::KILL_AI);
+    GlobalData::scaleInBattle = 1.5;
+    drive.emplace(1920, 1080);
+    setStage(*drive);
+    const auto battle = std::make_shared<BattleView>();
+    drive->stage()->add(battle);
+    const auto board = [&] { return drive->find("lblMapName")->parent(); };
+    const f64 home = drive->find("txtBattleTip")->y();
+    for (const i16 y : {40, 1290}) {  // beneath the board, and where tips stand
+        TankInfo self = tank(SELF);
+        self.m_x = 1020;
+        self.m_y = y;
+        TankModel::getInstance().initSelfTankInfo({.m_selfData = self});
+        for (int i = 0; i < 10; ++i)
+            drive->turn(100);
+        EXPECT_TRUE(board()->alpha() < 0.5 || drive->find("txtBattleTip")->y() != home) << y;
+        TankModel::getInstance().updateTankHp(idOf(SELF), 0, false);
+        for (int i = 0; i < 10; ++i)
+            drive->turn(100);
+        EXPECT_EQ(board()->alpha(), 1) << y;
+        EXPECT_EQ(drive->find("txtBattleTip")->y(), home) << y;
+    }
+    battle->release();
 }
 
 TEST_F(Hud, ALostTankCanBeBoughtBack) {
@@ -177,7 +204,10 @@ TEST_F(Hud, ALostTankCanBeBoughtBack) {
     link.tell(NotifyEndOnHand{.m_endTime = 990});
     EXPECT_FALSE(drive->shows("relive"));
     link.tell(NotifyEndOnHand{.m_endTime = 1005});
-    EXPECT_TRUE(drive->shows("relive"));
+    EXPECT_THAT(drive->text("relive"), testing::StartsWith("生命已用完 (4)"))
+        << "nobody comes back by waiting";
+    drive->turn(3200);  // a standstill
+    EXPECT_THAT(drive->text("relive"), testing::StartsWith("生命已用完 (1)"));
     selfArrives();
     EXPECT_FALSE(drive->shows("relive"));
 }
@@ -366,6 +396,16 @@ struct HudPictures : Hud {
         link.tell(NotifyBuyLifeInfo{.m_iCash = 20});
         shoot("hud-revive");
     }
+    void lastLife(const std::string& language) {
+        begin(ROOM_PVE, 52011, MatchMode::KILL_AI);
+        openFor(language);
+        selfArrives();
+        TankModel::getInstance().updateTankHp(idOf(SELF), 0, false);
+        CharModel::getInstance().cash = 5;
+        link.tell(NotifyBuyLifeInfo{.m_iCash = 10});
+        link.tell(NotifyEndOnHand{.m_endTime = 1010});
+        shoot("hud-last-life");
+    }
     void automatic(const std::string& language) {
         begin(ROOM_EXPEDITION, MAP_VERSUS);
         openFor(language);
@@ -390,6 +430,7 @@ TEST_F(HudPictures, InChinese) {
     versus("zh");
     defence("zh");
     revive("zh");
+    lastLife("zh");
     automatic("zh");
 }
 
@@ -398,6 +439,7 @@ TEST_F(HudPictures, InVietnameseOnASmallStage) {
     versus("vi");
     defence("vi");
     revive("vi");
+    lastLife("vi");
     automatic("vi");
 }
 

@@ -15,8 +15,8 @@ public:
     /// Who speaks does so at the upper edge, or below what lies there.
     explicit BattleDialogProxy(bool isBelowClock);
     void placeOn(const HudSizes& stage) override { m_stage = stage; }
-    void makeWayFor(const Rect& place) override {
-        if (m_speaker.node) makeWay(*m_speaker.node, covers(*m_speaker.node, place));
+    void makeWayFor(const Rect& place, f64 seconds) override {
+        if (m_speaker.node) makeWay(*m_speaker.node, covers(*m_speaker.node, place), seconds);
     }
 
 private:

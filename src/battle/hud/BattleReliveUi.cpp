@@ -1,6 +1,7 @@
 #include "battle/hud/BattleReliveUi.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 
 #include "battle/BattleTool.h"
 #include "battle/model/TankModel.h"
@@ -9,7 +10,6 @@
 #include "core/Send.h"
 #include "core/ServerTimeManager.h"
 #include "net/NetMsg.h"
-#include "platform/motion/Clock.h"
 #include "platform/motion/Motion.h"
 #include "player/CharModel.h"
 #include "protocol/EconomyCodes.h"
@@ -88,7 +88,7 @@ BattleReliveUi::BattleReliveUi()
     keep(m_btnBuyLife->tap.listen([this] { buyLife(); }));
     keep(Send::getMessage(MsgType::NOTIFY_TANK_RELIVE, [this](const NotifyTankRelive& notice) {
         if (selfTank() && selfTank()->m_tankObjId == notice.m_tankId)
-            countDown(notice.m_iReliveTime / 1000, false);
+            wait(notice.m_iReliveTime / 1000, GameText::CONTROL_TEXT79, false);
     }));
     keep(Send::getMessage(MsgType::NOTIFY_BATTLE_END, [this] { hide(); }));
     auto& tanks = TankModel::getInstance();
@@ -121,18 +121,14 @@ void BattleReliveUi::hide() {
     setVisible(false);
 }
 
-void BattleReliveUi::countDown(i64 seconds, bool withButton) {
+void BattleReliveUi::wait(i64 seconds, const std::string& text, bool withButton) {
     if (seconds <= 0) return hide();
-    m_secondsLeft = seconds;
-    showSeconds(seconds);
     show(withButton);
-    m_countDown = clock().repeat(
-        1000, seconds, [this] { showSeconds(--m_secondsLeft); }, [this] { hide(); });
-}
-
-void BattleReliveUi::showSeconds(i64 seconds) {
-    m_txtCountDown->setText(fill(GameText::CONTROL_TEXT79, {{GameText::WILDCARD_NUM_1, seconds}}));
-    m_pulse = pulse(m_txtCountDown, 1.08, 0.12);
+    m_countDown = countDown(seconds, [this, text](i64 left) {
+        if (left == 0) return hide();
+        m_txtCountDown->setText(fill(text, {{GameText::WILDCARD_NUM_1, left}}));
+        m_pulse = pulse(m_txtCountDown, 1.08, 0.12);
+    });
 }
 
 // ---- a life for sale
@@ -168,9 +164,11 @@ void BattleReliveUi::setTip(const std::string& tip) {
     m_tipPlate->setX(-width / 2);
 }
 
+/// After the last life. Who buys none until then has lost.
 void BattleReliveUi::onEndOfOffer(const NotifyEndOnHand& notice) {
     if (notice.m_endTime != 0)
-        return countDown(i64{notice.m_endTime} - ServerTimeManager::getInstance().serverUtcSecond(), true);
+        return wait(i64{notice.m_endTime} - ServerTimeManager::getInstance().serverUtcSecond(),
+                    fmt::format("{} ({})", GameText::CONTROL_TEXT288, GameText::WILDCARD_NUM_1), true);
     m_countDown.end();
     setTip(GameText::CONTROL_TEXT288);
     m_txtTip->setVisible(true);

@@ -12,7 +12,9 @@ class BattleLifeUi : public HudPart {
 public:
     BattleLifeUi();
     void placeOn(const HudSizes& stage) override;
-    void makeWayFor(const Rect& place) override { makeWay(*this, covers(*this, place)); }
+    void makeWayFor(const Rect& place, f64 seconds) override {
+        makeWay(*this, covers(*this, place), seconds);
+    }
 
 private:
     void refresh();
@@ -31,8 +33,8 @@ public:
     void buyLife();
 
 private:
-    void countDown(i64 seconds, bool withButton);
-    void showSeconds(i64 seconds);
+    /// `text` says for what the seconds are.
+    void wait(i64 seconds, const std::string& text, bool withButton);
     void show(bool withButton);
     void hide();
 
@@ -46,7 +48,6 @@ private:
     std::shared_ptr<HudButton> m_btnBuyLife;
     i32 m_buyLifeCoinType = 0;  ///< COIN_TYPE
     bool m_canBuy = false;
-    i64 m_secondsLeft = 0;
     Subscription m_countDown, m_pulse, m_growth;
 };
 

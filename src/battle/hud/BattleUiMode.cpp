@@ -87,9 +87,11 @@ void BattleUiMode::addBoard(std::string_view picture) {
     addAt(m_board, 0);
 }
 
-void BattleUiMode::makeWayFor(const Rect& place) {
-    makeWay(*this, std::ranges::any_of(std::array{m_namePlate, m_clockPlate, m_board},
-                                       [&](const auto& one) { return one && covers(*one, place); }));
+void BattleUiMode::makeWayFor(const Rect& place, f64 seconds) {
+    makeWay(*this,
+            std::ranges::any_of(std::array{m_namePlate, m_clockPlate, m_board},
+                                [&](const auto& one) { return one && covers(*one, place); }),
+            seconds);
 }
 
 void BattleUiMode::updateLeftTime() {

@@ -13,7 +13,7 @@ class BattleUiMode : public HudPart {
 public:
     BattleUiMode();
     void placeOn(const HudSizes& stage) override;
-    void makeWayFor(const Rect& place) override;
+    void makeWayFor(const Rect& place, f64 seconds) override;
 
 protected:
     /// With a board in the middle, the name goes into the corner, and the clock below the board.

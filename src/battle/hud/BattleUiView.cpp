@@ -143,18 +143,18 @@ f64 BattleUiView::tipMiddle() const {
     return m_sizes.height * 0.7;
 }
 
-void BattleUiView::makeWayFor(const Rect& tank) {
+void BattleUiView::makeWayFor(const Rect& tank, f64 seconds) {
     for (const auto& part : m_parts)
-        part->makeWayFor(tank);
-    if (m_joystick) makeWay(*m_wheel, covers(*m_wheel, tank));
+        part->makeWayFor(tank, seconds);
+    if (m_joystick) makeWay(*m_wheel, covers(*m_wheel, tank), seconds);
     if (m_txtBattleTip) {
         const f64 half = m_sizes.lineHeight / 2.0, middle = tipMiddle();
         const bool isInTheWay = tank.y < middle + half && tank.y + tank.height > middle - half;
         m_txtBattleTip->setY(isInTheWay ? tank.y - half : middle);
     }
     for (const auto& button : m_arrSkillGrid)
-        if (button) makeWay(*button, covers(*button, tank));
-    if (m_btnExit) makeWay(*m_btnExit, covers(*m_btnExit, tank));
+        if (button) makeWay(*button, covers(*button, tank), seconds);
+    if (m_btnExit) makeWay(*m_btnExit, covers(*m_btnExit, tank), seconds);
 }
 
 // ---- keys

@@ -25,7 +25,7 @@ public:
     BattleUiView();
     void release() override;
     /// The own tank is at this place of the stage: what lies over it lets it be seen.
-    void makeWayFor(const Rect& tank);
+    void makeWayFor(const Rect& tank, f64 seconds);
 
 private:
     void addParts();

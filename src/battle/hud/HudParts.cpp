@@ -7,6 +7,7 @@
 #include "core/GlobalData.h"
 #include "core/ResPath.h"
 #include "platform/display/Stage.h"
+#include "platform/motion/Clock.h"
 #include "platform/motion/Motion.h"
 #include "resources/cache/ResourcesPools.h"
 
@@ -64,15 +65,24 @@ bool covers(const Node& part, const Rect& place) {
     return !part.stageMatrix().bounds(part.extent()).cutTo(place).isEmpty();
 }
 
-void makeWay(Node& part, bool isInTheWay) {
-    constexpr f64 TRANSLUCENT = 0.35, STEP = 0.05;
-    const f64 wanted = isInTheWay ? TRANSLUCENT : 1;
-    part.setAlpha(part.alpha() + std::clamp(wanted - part.alpha(), -STEP, STEP));
+void makeWay(Node& part, bool isInTheWay, f64 seconds) {
+    constexpr f64 TRANSLUCENT = 0.35, IN_A_SECOND = 3;
+    const f64 wanted = isInTheWay ? TRANSLUCENT : 1, most = IN_A_SECOND * seconds;
+    part.setAlpha(part.alpha() + std::clamp(wanted - part.alpha(), -most, most));
 }
 
 Subscription pulse(const std::shared_ptr<Node>& node, f64 largest, f64 seconds) {
     node->setScale(1);
     return play(scaleTo(node, largest, {seconds / 2, Ease::QUAD_OUT, true}));
+}
+
+Subscription countDown(i64 seconds, std::function<void(i64 left)> show) {
+    constexpr i64 SECOND = 1000;
+    show(seconds);
+    // By the clock: a frame can take longer than a second.
+    return clock().every(SECOND, [end = clock().now() + seconds * SECOND, show = std::move(show)] {
+        show(std::max<i64>(0, (end - clock().now() + SECOND - 1) / SECOND));
+    });
 }
 
 HudButton::HudButton(const Image& face) : m_face(std::make_shared<Node>()) {

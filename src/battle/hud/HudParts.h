@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
 
 #include "platform/base/Signal.h"
@@ -24,14 +25,14 @@ struct HudSizes {
 class HudPart : public Node {
 public:
     virtual void placeOn(const HudSizes& stage) = 0;
-    /// Each frame: the player wants to see what is in this place of the stage.
-    virtual void makeWayFor(const Rect&) {}
+    /// Each frame, which took so long: the player wants to see what is in this place of the stage.
+    virtual void makeWayFor(const Rect&, f64 /*seconds*/) {}
 };
 
 /// Does it lie over this place of the stage?
 bool covers(const Node& part, const Rect& place);
 /// Makes a part that is in the way translucent, little by little, and opaque again afterwards.
-void makeWay(Node& part, bool isInTheWay);
+void makeWay(Node& part, bool isInTheWay, f64 seconds);
 
 /// A picture of the display's sheet. Empty when it is missing.
 Image hudImage(std::string_view name);
@@ -44,6 +45,8 @@ std::shared_ptr<Label> hudNumber(Colour colour = 0xffffff, Colour outline = 0x06
 void placeLine(Label& line, f64 letters, const Rect& box);
 /// Grows and shrinks back: something has changed here.
 Subscription pulse(const std::shared_ptr<Node>& node, f64 largest, f64 seconds);
+/// Shows how many seconds are left, now and each second, down to 0.
+Subscription countDown(i64 seconds, std::function<void(i64 left)> show);
 
 /// Something to press over the battlefield. Any finger can press it: one thumb steers, the other one acts.
 class HudButton : public Node {

@@ -11,7 +11,6 @@
 #include "core/GameText.h"
 #include "core/ResPath.h"
 #include "core/Send.h"
-#include "platform/motion/Clock.h"
 #include "platform/motion/Skeleton.h"
 #include "player/tables/SkillData.h"
 #include "resources/cache/ResourcesPools.h"
@@ -92,10 +91,7 @@ void SkillGrid::setSkillId(const UINT64& tankId, u32 skill, i32 slot, bool isNee
 
 void SkillGrid::coolDown(i32 seconds) {
     if (seconds <= 0) return showReady();
-    m_secondsLeft = seconds;
-    showLeftSeconds(seconds);
-    m_cooling = clock().repeat(
-        1000, seconds, [this] { showLeftSeconds(--m_secondsLeft); }, [this] { showReady(); });
+    m_cooling = countDown(seconds, [this](i64 left) { left > 0 ? showLeftSeconds(i32(left)) : showReady(); });
 }
 
 void SkillGrid::showLeftSeconds(i32 seconds) {

@@ -46,7 +46,6 @@ private:
     std::vector<Image> m_coverPictures;
     std::shared_ptr<Label> m_seconds, m_key;
     std::shared_ptr<Skeleton> m_ready;  ///< while the skill is ready
-    i32 m_secondsLeft = 0;
     Subscription m_cooling;
 };
 
