@@ -10,12 +10,21 @@ namespace {
 
 using namespace GAME_OBJECT_TYPE;
 
-constexpr i64 PAUSE_OF_PLAYERS = 5000, PAUSE_OF_ASSISTANTS = 15'000, TIME_TO_BUY = 10'000;
+constexpr i64 PAUSE_OF_ASSISTANTS = 15'000, TIME_TO_BUY = 10'000;
 
 /// Only the boss counts where there is one to come.
 bool counts(const World& world, const Thing& thing) {
     const auto* vehicle = dynamic_cast<const Vehicle*>(&thing);
     return vehicle && (vehicle->isBoss || !world.hasBoss);
+}
+
+/// Where lives have no end, a base would fall to somebody who never fights. So who has done more harm to
+/// buildings than to tanks waits longer, for each tank that this would have been.
+i64 pauseOf(const World& world, const Vehicle& tank) {
+    constexpr i64 SHORTEST = 5000, LONGEST = 30'000, FOR_EACH_TANK = 10'000;
+    if (world.isPve()) return SHORTEST;
+    const i64 tooMuch = tank.stats[DATA_STAT_TYPE::STAT_HARM_BASE] - tank.stats[DATA_STAT_TYPE::STAT_HARM];
+    return std::clamp(SHORTEST + FOR_EACH_TANK * tooMuch / std::max(1, tank.values.hp), SHORTEST, LONGEST);
 }
 
 void loseLife(World& world, Vehicle& tank) {
@@ -30,8 +39,9 @@ void loseLife(World& world, Vehicle& tank) {
         world.herald.tell(tank.owner, NotifyEndOnHand{.m_endTime = world.dateOf(tank.buysUntil)});
         return;
     }
-    tank.returnAt = world.now + PAUSE_OF_PLAYERS;
-    world.herald.tellAll(NotifyTankRelive{.m_tankId = tank.id, .m_iReliveTime = PAUSE_OF_PLAYERS});
+    const i64 pause = pauseOf(world, tank);
+    tank.returnAt = world.now + pause;
+    world.herald.tellAll(NotifyTankRelive{.m_tankId = tank.id, .m_iReliveTime = static_cast<i32>(pause)});
     if (const auto offer = lifeForSale(world, tank)) world.herald.tell(tank.owner, *offer);
 }
 

@@ -6,6 +6,16 @@
 
 namespace kv {
 
+namespace {
+
+bool isBase(const UINT64& id, const BattleBot::Seen& one) {
+    if (BattleObjectTool::getObjectType(id) != BattleObjectType::TYPE_NPC) return false;
+    const NpcTemplet* row = NpcTempletData::getTemplet(one.templateId);
+    return row && row->iType == NpcType::BASE;
+}
+
+}  // namespace
+
 template <IsNetMessage M>
 bool BattleBot::on(const Packet& packet, auto&& take) {
     if (packetType(packet) != M::THIS_MSG_TYPE) return false;
@@ -76,6 +86,7 @@ const BattleBot::Seen* BattleBot::nearestEnemy() const {
     const Seen* nearest = nullptr;
     for (const auto& [id, one] : m_field) {
         const bool isEnemy = one.camp != self->second.camp && one.camp != CAMP_TYPE::CAMP_NONE;
+        if (isAfterTheBase && !isBase(id, one)) continue;
         if (isEnemy && one.hp > 0 && one.maxHp > 0 &&
             (!nearest ||
              field::distanceBetween(one.place, m_place) < field::distanceBetween(nearest->place, m_place)))

@@ -32,7 +32,8 @@ public:
     /// Everything that fights, as this client has been told.
     const std::map<UINT64, Seen>& field() const { return m_field; }
     std::optional<NotifyBattleEnd> result;
-    bool isIdle = false;  ///< only watches
+    bool isIdle = false;          ///< only watches
+    bool isAfterTheBase = false;  ///< shoots at nothing else
 
 private:
     template <IsNetMessage M>

@@ -42,6 +42,18 @@ struct BattleTest : BattleField {
             if (readFromStream(body, request)) battle.useSkill(MEI, request);
         }
     }
+    /// A bot is the player, until the battle is over.
+    void playAs(Battle& battle, bool isAfterTheBase) {
+        BattleBot bot(map, [&](const Packet& packet) { pass(battle, packet); });
+        bot.isAfterTheBase = isAfterTheBase;
+        battle.show(MEI);
+        while (!battle.winner()) {
+            battle.tick();
+            for (const Packet& packet : std::exchange(mail, {}))
+                bot.receive(packet);
+            bot.tick();
+        }
+    }
     static int shotsIn(const std::vector<SyncSceneData>& scenes) {
         int shots = 0;
         for (const auto& scene : scenes)
@@ -285,14 +297,7 @@ TEST_F(BattleTest, ABeginnerWinsTheFirstStage) {
     openMap(2011);
     for (u32 seed = 1; seed <= 10; ++seed) {
         const auto battle = begin({member(MEI, CAMP_A, false, {tank(100010, 1)})}, ROOM_PVE, seed);
-        BattleBot bot(map, [&](const Packet& packet) { pass(*battle, packet); });
-        battle->show(MEI);
-        while (!battle->winner()) {
-            battle->tick();
-            for (const Packet& packet : std::exchange(mail, {}))
-                bot.receive(packet);
-            bot.tick();
-        }
+        playAs(*battle, false);
         EXPECT_EQ(battle->winner(), CAMP_A)
             << "seed " << seed << ", after " << battle->outcome().seconds << " s";
     }
@@ -370,6 +375,18 @@ TEST_F(BattleTest, MatchesAreOpen) {
         }
         EXPECT_TRUE(winners.contains(CAMP_A) && winners.contains(CAMP_B)) << mapId;
     }
+}
+
+/// The destroyed come back without end there: it would be won without ever fighting.
+TEST_F(BattleTest, ADuelIsLostByWhoShootsAtTheBaseAlone) {
+    openMap(116);
+    int won = 0;
+    for (u32 seed = 1; seed <= 10; ++seed) {
+        const auto battle = begin({member(MEI, CAMP_A), member(JUN, CAMP_B, true)}, ROOM_PVP, seed);
+        playAs(*battle, true);
+        won += battle->winner() == CAMP_A;
+    }
+    EXPECT_LE(won, 2);
 }
 
 TEST_F(BattleTest, WhoStandsAtAFlagAloneHoldsIt) {
