@@ -16,7 +16,8 @@ namespace kv {
 namespace {
 
 constexpr f64 GRID = 134;
-constexpr f64 ICON_SCALE = 0.7, PRESSED_SCALE = 0.6;
+constexpr f64 ICON_SCALE = 0.7;
+constexpr Node::Pose PRESSED{.growth = 0.86, .isPressed = true};
 
 }  // namespace
 
@@ -49,9 +50,9 @@ CharEquipGridProxy::CharEquipGridProxy(std::shared_ptr<CharEquipGridFrame> frame
     : m_frame(std::move(frame)), m_proxyItem(m_frame->frmEquip) {
     m_frame->lblTitle->setText(partName);
     const auto icon = m_frame->frmEquip;
-    m_subscriptions += icon->on(EventType::PRESS, [raw = icon.get()] { raw->setScale(PRESSED_SCALE); });
+    m_subscriptions += icon->on(EventType::PRESS, [raw = icon.get()] { raw->setPose(PRESSED); });
     for (const EventType end : {EventType::RELEASE, EventType::ROLL_OUT})
-        m_subscriptions += icon->on(end, [raw = icon.get()] { raw->setScale(ICON_SCALE); });
+        m_subscriptions += icon->on(end, [raw = icon.get()] { raw->setPose({}); });
     m_subscriptions +=
         m_proxyItem.itemClick.listen([index] { CharModel::getInstance().selectCharEquipIndex = index; });
 }

@@ -12,7 +12,7 @@ inline void answerPress(Node& node, const Filters& pressed = pressedFilters(Face
     const auto change = [&node](const Filters& from, const Filters& to, f64 depth) {
         if (node.filters() != from) return;
         node.setFilters(to);
-        node.setPose({.aside = {0, depth}});
+        node.setPose({.aside = {0, depth}, .isPressed = depth > 0});
     };
     const Filters pointed = pointedFilters();
     node.keep(node.on(EventType::ROLL_OVER, [=] { change({}, pointed, 0); }));

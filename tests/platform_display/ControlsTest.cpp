@@ -220,6 +220,61 @@ TEST_F(Lists, ARowHearsTapsWhereItShowsNothingAndAPressOutlivesNewItems) {
     EXPECT_EQ(row->number, 11);
 }
 
+/// Two pictures and a button.
+struct PictureRow : RowOf<int> {
+    PictureRow() : RowOf(200, 40) {
+        build({part<Box>().sized(60, 40), part<Box>().at(60, 0).sized(60, 40),
+               part<Button>().at(120, 0).sized(40, 40)});
+    }
+    void show(const int&) override {}
+};
+
+TEST_F(Lists, AFingerMayMoveWithinTheRowThatItTaps) {
+    constexpr int NOTHING = -1;
+    list->setRow<PictureRow>();
+    stage->settle();
+    const auto answering = list->row(0);
+    answering->keep(answering->on(EventType::ROLL_OUT, [] {}));
+    int tapsOnList = 0;
+    list->keep(list->on(EventType::TAP, [&] { ++tapsOnList; }));
+    struct Case {
+        Point from, to;
+        int tapped;
+    };
+    for (const auto& [from, to, tapped] : {
+             Case{{58, 60}, {63, 58}, 1},          // from picture to picture
+             Case{{118, 60}, {121, 60}, NOTHING},  // onto the button
+             Case{{121, 60}, {118, 60}, NOTHING},  // and off it
+             Case{{30, 78}, {30, 82}, NOTHING},    // into the next row
+             Case{{30, 60}, {90, 60}, NOTHING},    // more than a tremble
+             Case{{30, 20}, {90, 20}, 0},          // where it can be seen what is pressed
+         }) {
+        list->select(NOTHING);
+        tapsOnList = 0;
+        stage->pointerDown(from);
+        stage->pointerMove(to);
+        stage->pointerUp(to, 0);
+        EXPECT_EQ(list->selectedIndex(), tapped) << from.x << "," << from.y;
+        EXPECT_EQ(tapsOnList, tapped == NOTHING ? 0 : 1) << from.x << "," << from.y;
+    }
+}
+
+TEST_F(Controls, WhatSinksUnderAFingerStaysUnderIt) {
+    const auto card = std::make_shared<Box>();
+    card->setSize(100, 50);
+    stage->add(card);
+    int taps = 0;
+    card->keep(card->on(EventType::PRESS, [&] {
+        card->setPose({.aside = {0, 5}, .growth = 0.9, .isPressed = true});
+    }));
+    card->keep(card->on(EventType::TAP, [&] { ++taps; }));
+    for (const Point corner : {Point{1, 1}, {99, 1}, {1, 49}, {99, 49}}) {
+        card->setPose({});
+        tap(corner);
+    }
+    EXPECT_EQ(taps, 4);
+}
+
 TEST_F(Lists, NewRowsOfALargerListHaveTheirPlacesInTheSameFrame) {
     list->setSize(200, 400);
     stage->settle();

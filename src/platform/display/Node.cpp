@@ -235,9 +235,13 @@ void Node::setSoftEdges(const SoftEdges& edges) {
 
 // ---- coordinates
 
+Matrix Node::placeMatrix() const {
+    const Matrix placed{m_cos * m_scaleX, m_sin * m_scaleX, -m_sin * m_scaleY, m_cos * m_scaleY, m_x, m_y};
+    return m_pivot == Point{} ? placed : placed * Matrix{1, 0, 0, 1, -m_pivot.x, -m_pivot.y};
+}
+
 Matrix Node::matrix() const {
-    Matrix placed{m_cos * m_scaleX, m_sin * m_scaleX, -m_sin * m_scaleY, m_cos * m_scaleY, m_x, m_y};
-    if (m_pivot != Point{}) placed = placed * Matrix{1, 0, 0, 1, -m_pivot.x, -m_pivot.y};
+    Matrix placed = placeMatrix();
     if (!m_pose) return placed;
     const double across = m_pose->growth * m_pose->breadth, down = m_pose->growth;
     placed =
@@ -459,7 +463,9 @@ std::shared_ptr<Node> Node::hitTest(Point local) {
     if (!m_visible || !m_present || m_touch == Touch::NONE) return nullptr;
     if (m_clip && !m_clip->contains(local)) return nullptr;
     for (auto child = m_children.rbegin(); child != m_children.rend(); ++child) {
-        const auto hit = (*child)->hitTest((*child)->matrix().inverse().apply(local));
+        const bool isPressed = (*child)->m_pose && (*child)->m_pose->isPressed;
+        const Matrix touched = isPressed ? (*child)->placeMatrix() : (*child)->matrix();
+        const auto hit = (*child)->hitTest(touched.inverse().apply(local));
         if (hit) return m_touch == Touch::SELF ? shared_from_this() : hit;
     }
     return m_touch != Touch::CHILDREN && hits(local) ? shared_from_this() : nullptr;

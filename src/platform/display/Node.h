@@ -107,7 +107,8 @@ public:
     struct Pose {
         Point aside;  // in the parent's coordinates
         double growth = 1;
-        double breadth = 1;  // what is seen of it from the side: its edge alone is 0
+        double breadth = 1;      // what is seen of it from the side: its edge alone is 0
+        bool isPressed = false;  // by a finger, from which it doesn't slip away: it is touched at its place
         friend bool operator==(const Pose&, const Pose&) = default;
     };
     void setPose(const Pose& pose);
@@ -223,6 +224,7 @@ private:
     bool listensTo(EventType type) const;
     void callListeners(Event& event);
     void layOutTree() const;
+    Matrix placeMatrix() const;
     bool isShown() const { return m_visible && m_present && m_alpha > 0; }
     void lookChanged() { (m_parent ? m_parent : this)->repaint(); }
     Rect united(Rect (Node::*ofChild)() const) const;

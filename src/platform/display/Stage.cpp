@@ -2,6 +2,9 @@
 
 #include <cmath>
 
+#include "platform/display/Button.h"
+#include "platform/display/List.h"
+
 namespace kv {
 
 namespace {
@@ -45,7 +48,7 @@ void Stage::pointerDown(Point position, int touch) {
     playerActed.send();
     if (m_deaf.use_count() > 1) return;
     const auto target = nodeAt(position);
-    m_pressed[touch] = {target};
+    m_pressed[touch] = {target, position};
     send(EventType::TOUCH_BEGIN, target, position, touch, true);
     if (touch != 0) return;
     hover(target, position, true);
@@ -66,7 +69,7 @@ void Stage::pointerMove(Point position, int touch) {
 void Stage::pointerUp(Point position, i64 now, int touch) {
     const auto target = nodeAt(position);
     const auto found = m_pressed.find(touch);
-    const Pressed pressed = found == m_pressed.end() ? Pressed{{}, false} : found->second;
+    const Pressed pressed = found == m_pressed.end() ? Pressed{{}, {}, false} : found->second;
     m_pressed.erase(touch);
     tell(pointerReleased, EventType::RELEASE, target, position, touch);
     send(EventType::TOUCH_END, target, position, touch, false);
@@ -74,8 +77,26 @@ void Stage::pointerUp(Point position, i64 now, int touch) {
     // What was pressed may have moved away beneath a pointer that stood still.
     hover(target, position, false);
     send(EventType::RELEASE, target, position, touch, false);
-    if (pressed.canTap && pressed.target.lock() == target && !isMeantForWhatHasGone(position, now))
-        tap(target, position, now);
+    const auto tapped = pressed.target.lock();
+    if (!pressed.canTap || !tapped || isMeantForWhatHasGone(position, now)) return;
+    if (tapped == target || isWithinTap(pressed, *target, position)) tap(tapped, position, now);
+}
+
+/// A finger that was lifted from another node has still tapped what it had pressed, if both belong to one
+/// thing with several pictures: anywhere within what shows the press, else as far as a finger trembles.
+/// Buttons and rows keep to themselves.
+bool Stage::isWithinTap(const Pressed& pressed, const Node& released, Point position) const {
+    const auto tappable = [](const Node* node) {
+        while (node && !node->listensTo(EventType::TAP) && !dynamic_cast<const ListRow*>(node))
+            node = node->parent();
+        return node;
+    };
+    const Node *from = tappable(pressed.target.lock().get()), *to = tappable(&released);
+    const auto isButton = [](const Node* node) { return dynamic_cast<const Button*>(node) != nullptr; };
+    if (!from || !to || isButton(from) || isButton(to)) return false;
+    if (from == to && from->listensTo(EventType::ROLL_OUT)) return true;
+    const double way = std::hypot(position.x - pressed.position.x, position.y - pressed.position.y);
+    return way <= height() / 50 && (from->contains(to) || to->contains(from));
 }
 
 /// The second half of a double tap, when the first has closed the window that was there.

@@ -95,6 +95,7 @@ protected:
 private:
     struct Pressed {
         std::weak_ptr<Node> target;
+        Point position;
         bool canTap = true;
     };
     struct Tap {
@@ -111,6 +112,7 @@ private:
     void hover(const std::shared_ptr<Node>& target, Point position, bool pressed);
     void tell(const Signal<Event&>& signal, EventType type, const std::shared_ptr<Node>& target,
               Point position, int touch);
+    bool isWithinTap(const Pressed& pressed, const Node& released, Point position) const;
     void tap(const std::shared_ptr<Node>& target, Point position, i64 now);
     bool isMeantForWhatHasGone(Point position, i64 now) const;
 

@@ -99,16 +99,16 @@ void BagItemNumFrameProxy::showCount(i32 count) {
 
 void BagItemNumFrameProxy::press() {
     constexpr i64 INTERVAL = 200;
-    constexpr f64 PRESSED_SCALE = 0.9;
+    constexpr Node::Pose PRESSED{.growth = 0.9, .isPressed = true};
     // Counted from the next turn on: the press is as old as the last one, which may have taken long.
     if (m_options.enableAutoClick)
         m_repeat = clock().after(0, [this] { m_repeat = clock().every(INTERVAL, [this] { clickAgain(); }); });
-    m_frmItem->frmItem->setScale(PRESSED_SCALE);
+    m_frmItem->frmItem->setPose(PRESSED);
 }
 
 void BagItemNumFrameProxy::letGo() {
     m_repeat.end();
-    m_frmItem->frmItem->setScale(1);
+    m_frmItem->frmItem->setPose({});
 }
 
 void BagItemNumFrameProxy::clickAgain() {
