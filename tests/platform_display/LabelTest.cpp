@@ -127,6 +127,25 @@ TEST(Label, StaysReadableHoweverLongItIs) {
     EXPECT_LT(lineOf("123456789012345678901234567890", {300, 44}), READABLE);
 }
 
+TEST(Label, SaysSoWhereParagraphsAreLeftOut) {
+    const auto label = std::make_shared<Label>(), expected = std::make_shared<Label>();
+    const auto painted = [](Label& in, const std::string& text, double height) {
+        in.setWrapping(true);
+        in.setShrinking(true);
+        in.setFontSize(24);
+        in.setText(text);
+        in.setSize(200, height);
+        return in.lines().paint({0, 0, 200, 120}, 1).data;
+    };
+    constexpr double TWO_LINES = 60, ENOUGH = 120;
+    const std::string news = "Xin chào\nBảo trì\nlúc 5 giờ", allThatFits = "Xin chào\nBảo trì";
+    EXPECT_EQ(painted(*label, news, TWO_LINES), painted(*expected, allThatFits + "…", TWO_LINES));
+    EXPECT_EQ(painted(*label, allThatFits + "\n", TWO_LINES), painted(*expected, allThatFits, TWO_LINES));
+    painted(*label, news, TWO_LINES);
+    label->setHeight(ENOUGH);
+    EXPECT_EQ(label->lines().paint({0, 0, 200, 120}, 1).data, painted(*expected, news, ENOUGH));
+}
+
 TEST(Label, PaintsItsColoursItsOutlineAndItsGlow) {
     Drive drive(400, 200);
     const auto label = std::make_shared<Label>();

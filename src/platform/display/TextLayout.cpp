@@ -117,6 +117,8 @@ double TextLayout::lineHeight() const {
 
 /// With a height, what doesn't fit into it ends with "…".
 void TextLayout::breakAt(std::optional<double> width, std::optional<double> height) {
+    if (std::exchange(m_isCut, false))
+        pango_layout_set_text(m_pango, m_text.text.data(), int(m_text.text.size()));
     pango_layout_set_width(m_pango, width ? toPango(*width) : -1);
     pango_layout_set_ellipsize(m_pango, height ? PANGO_ELLIPSIZE_END : PANGO_ELLIPSIZE_NONE);
     const double limit = height.value_or(EACH_PARAGRAPH_A_LINE);
@@ -205,6 +207,17 @@ void TextLayout::evenOut(double width) {
     breakAt(enough, std::nullopt);
 }
 
+/// Pango leaves out paragraphs without a word where the last one that fits ends with its line.
+void TextLayout::markCut() {
+    if (pango_layout_is_ellipsized(m_pango)) return;
+    const auto* last = pango_layout_get_line_readonly(m_pango, pango_layout_get_line_count(m_pango) - 1);
+    const auto end = std::size_t(last->start_index) + std::size_t(last->length);
+    if (m_text.text.find_first_not_of(" \r\n", end) == std::string::npos) return;
+    const std::string shown = m_text.text.substr(0, end) + "…";
+    pango_layout_set_text(m_pango, shown.data(), int(shown.size()));
+    m_isCut = true;
+}
+
 void TextLayout::arrange(Size box) {
     m_box = box;
     const std::optional<double> noLimit;
@@ -213,6 +226,7 @@ void TextLayout::arrange(Size box) {
     m_shrunk = 1;
     if (m_fit.shrinking) shrinkInto(box);
     evenOut(box.width / m_shrunk);
+    markCut();
     const Size size = brokenSize();
 
     m_lines.clear();

@@ -76,6 +76,7 @@ private:
     Size brokenSize() const;
     void shrinkInto(Size box);
     void evenOut(double width);
+    void markCut();
     Rect measureLetters() const;
     void setSource(cairo_t* cairo, const Run& run) const;
     void paintOn(cairo_t* cairo, const Rect& area, double scale) const;
@@ -89,8 +90,9 @@ private:
     std::vector<Measured> m_measured;  // containers ask again and again
     std::optional<Size> m_box;
     std::vector<Line> m_lines;
-    Rect m_letters;       // their ink
-    double m_shrunk = 1;  // how much smaller than asked for the text is drawn
+    Rect m_letters;        // their ink
+    double m_shrunk = 1;   // how much smaller than asked for the text is drawn
+    bool m_isCut = false;  // Pango has only the beginning of the text, and "…"
 };
 
 }  // namespace kv
