@@ -78,6 +78,12 @@ void BattleUiMode::makeRoomForBoard(f64 clockY) {
     m_namePlate->setVisible(false);
     m_clockPlate->setVisible(false);
     m_mapName->setAlign(TextAlign::LEFT);
+    m_mapName->setVerticalAlign(VerticalAlign::TOP);
+    m_mapName->setWrapping(true);
+    m_mapName->setShrinking(true);
+    m_mapName->setLinesEven(true);
+    const f64 left = m_mapName->x() - m_mapName->pivot().x;
+    m_mapName->setSize(m_board->x() - left, 2 * m_mapName->height());
     m_gameTime->setVerticalAlign(VerticalAlign::MIDDLE);
     m_gameTime->setY(clockY);
 }
@@ -129,9 +135,9 @@ void BattleHomeUiModel::placeOn(const HudSizes& stage) {
     constexpr f64 BAR_X = 67, BAR_Y = 33, LETTERS = 42, LINE_Y = 26, LINE = 40, WIDTH = 140;
     BattleUiMode::placeOn(stage);
     const f64 scale = stage.design * 1.35, middle = stage.width / 2;
-    makeRoomForBoard(93 * scale);
     m_board->setScale(scale);
     m_board->setPosition(middle - m_board->image().size().width * scale / 2, 0);
+    makeRoomForBoard(93 * scale);
     const auto place = [&](const Base& base, f64 x) {
         base.bar->setScale(scale);
         base.bar->setPosition(middle + x * scale, BAR_Y * scale);
@@ -182,11 +188,11 @@ BattleAliveUiModel::BattleAliveUiModel()
 
 void BattleAliveUiModel::placeOn(const HudSizes& stage) {
     BattleUiMode::placeOn(stage);
-    makeRoomForBoard(74 * stage.scale);
     constexpr f64 LETTERS = 32;
     const f64 middle = stage.width / 2, width = std::trunc(stage.width / 8);
     m_board->setScale(stage.scale);
     m_board->setPosition(middle - m_board->image().size().width * stage.scale / 2, 0);
+    makeRoomForBoard(74 * stage.scale);
     const auto place = [&](const Kills& kills, f64 x) {
         placeLine(*kills.number, LETTERS * stage.scale,
                   {middle + x * stage.scale - width / 2, 15 * stage.scale, width, f64(stage.lineHeight)});

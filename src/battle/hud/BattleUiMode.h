@@ -16,7 +16,7 @@ public:
     void makeWayFor(const Rect& place, f64 seconds) override;
 
 protected:
-    /// With a board in the middle, the name goes into the corner, and the clock below the board.
+    /// With a board in the middle, the name goes into the corner beside it, and the clock below it.
     void makeRoomForBoard(f64 clockY);
     /// Beneath the clock. Its middle lies in the middle of the stage.
     void addBoard(std::string_view picture);
