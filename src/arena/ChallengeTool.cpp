@@ -47,11 +47,14 @@ void ChallengeTool::showResetCountAsk() {
     const VipTemplet* row = VipData::getTemplet(level);
     const i32 bought = ChallengeModel::getInstance().buyCount;
     if (bought >= (row ? i64{row->nBuyChallenge} : 0)) return offerHigherLevel(level);
-    // Another purchase may change the price while the question is open.
-    Send::sendMessage(MsgType::SHOW_ASK_BOX,
-                      {fill(GameText::UI_TEXT_51, {{GameText::WILDCARD_NUM_1, priceOfChallenge()},
-                                                   {GameText::WILDCARD_NUM_2, bought}}),
-                       [] { payWithDiamonds(priceOfChallenge(), RequestBuyChallengeEnter()); }});
+    const i32 price = priceOfChallenge();
+    Send::sendMessage(
+        MsgType::SHOW_ASK_BOX,
+        {fill(GameText::UI_TEXT_51, {{GameText::WILDCARD_NUM_1, price}, {GameText::WILDCARD_NUM_2, bought}}),
+         [price] {
+             if (CharTool::checkPriceIsSame(price, priceOfChallenge()))
+                 payWithDiamonds(price, RequestBuyChallengeEnter());
+         }});
 }
 
 void ChallengeTool::showClearCoolAsk() {

@@ -48,9 +48,14 @@ ShopView::ShopView(i32 storeType)
     keep(m_frmShop->btnRefresh->on(EventType::TAP, [this] { askToRefresh(); }));
     keep(ShopModel::getInstance().getMessage(ShopEvent::PAGE_INIT, [this] { showGoods(); }));
     keep(NetMsg::on<NotifyStoreMerchandise>([this](const NotifyStoreMerchandise& store) {
-        if (store.m_storeType == m_shopType) ShopModel::getInstance().setGoodsInfo(store, m_askedAt);
+        if (store.m_storeType != m_shopType) return;
+        m_isAsking = false;
+        ShopModel::getInstance().setGoodsInfo(store, m_askedAt);
     }));
-    keep(Send::getMessage(MsgType::REFRESH_PAGE_GOODS, [this] { requestGoods(); }));
+    // Goods that are still to come know of what was bought before. Or it is they that were refused.
+    keep(Send::getMessage(MsgType::REFRESH_PAGE_GOODS, [this] {
+        if (!m_isAsking) requestGoods();
+    }));
     keep(Send::getMessage(MsgType::OPEN_ITEM_BUY_VIEW, [](const GoodsStruct& goods) {
         CWindowManager::getInstance().openWindow(WindowId::UI_BUY_ITEM, goods);
     }));
@@ -96,13 +101,15 @@ void ShopView::showBalance() {
     m_frmShop->frmCoin->lblNum->setText(fmt::to_string(m_store->balance()));
 }
 
-/// Goods that are on their way may not know yet of what has just been bought.
 void ShopView::requestGoods() {
+    m_isAsking = true;
     m_askedAt = CTime::getTimestamp();
     m_opening.emplace();
-    m_opening->ask(RequestOpenStore{.m_storeType = u32(m_shopType)}, {MSG_NOTIFY_STORE_MERCHANDISE}, [this] {
-        if (m_frmShop->biLoading->isVisible()) closeSelf();  // it has nothing to show
-    });
+    m_opening->ask(RequestOpenStore{.m_storeType = u32(m_shopType)},
+                   {MSG_NOTIFY_STORE_MERCHANDISE, MSG_NOTIFY_STORE_ERROR}, [this] {
+                       m_isAsking = false;
+                       if (m_frmShop->biLoading->isVisible()) closeSelf();  // it has nothing to show
+                   });
 }
 
 void ShopView::showGoods() {

@@ -34,7 +34,8 @@ private:
     std::shared_ptr<ShopFrame> m_frmShop = std::make_shared<ShopFrame>();
     std::shared_ptr<IRelease> m_proxyTop;
     std::optional<PendingAnswer> m_opening;
-    u32 m_askedAt = 0;  // the server's second
+    bool m_isAsking = false;  // for goods
+    u32 m_askedAt = 0;        // the server's second
     Subscription m_timer;
 };
 

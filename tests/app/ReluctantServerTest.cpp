@@ -40,6 +40,19 @@ TEST_F(ReluctantServer, NobodyAsksForEver) {
     EXPECT_FALSE(isOpen(WindowId::UI_PVP_PAIR)) << "nobody is searched for";
 }
 
+TEST_F(ReluctantServer, AStoreWithoutGoodsIsAskedOnceAndCloses) {
+    int asked = 0;
+    PracticeLink& link = *run.server.findPlayer("rich")->gate.lock();
+    link.on<RequestOpenStore>([&](const RequestOpenStore&) {
+        ++asked;
+        link.send(NotifyStoreError{.m_errorNo = NotifyStoreError::DATABASE_ERROR});
+    });
+    CWindowManager::getInstance().openWindow(WindowId::UI_SHOP, STORE_TYPE::STORE_PUBLIC);
+    run.step(1000);
+    EXPECT_EQ(asked, 1);
+    EXPECT_FALSE(isOpen(WindowId::UI_SHOP));
+}
+
 TEST_F(ReluctantServer, ZeroIsAPriceAndARankToo) {
     ChestModel::getInstance().reset();
     arena().reset();

@@ -32,6 +32,7 @@ CharItemRenderer::CharItemRenderer() : RowOf(840, 150) {
 }
 
 void CharItemRenderer::show(const CharPickInfo& character) {
+    // The tables may come only after this list.
     const bool hasHeads = !ItemTempletData::getAllTemplet().empty();
     imgHead->setSource(hasHeads ? CharTool::getCharHead(character.m_basic.avatarId) : "");
     lblName->setText(character.m_basic.name);
