@@ -45,7 +45,11 @@ struct BattleRun : testing::Test {
         load();
     }
 
-    void picture(const std::string& moment) { run.picture(name(moment)); }
+    void picture(const std::string& moment) {
+        // An explosion may just shake the display, which has been laid out for its place.
+        if (run.shows("scene")) run.find("scene")->parent()->setPosition(0, 0);
+        run.picture(name(moment));
+    }
     static std::string name(const std::string& moment) {
         std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
         std::ranges::replace(test, '/', '-');
