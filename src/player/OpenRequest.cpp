@@ -23,8 +23,7 @@ struct OpenRequest::Ledger {
     void beginAnew() {
         link = NetMsg::connect;
         answers.clear();
-        for (const auto& request : std::vector(requests))
-            request->end();
+        endAll();
     }
     /// They hear of it after those who read it.
     void listenTo(u16 type) {
@@ -66,6 +65,11 @@ std::shared_ptr<OpenRequest> OpenRequest::find(const Packet& packet) {
         return !request->m_isAnswered && request->m_packet == packet;
     });
     return ledger().isOfThisLink() && same != requests.end() ? *same : nullptr;
+}
+
+void OpenRequest::endAll() {
+    for (const auto& request : std::vector(ledger().requests))
+        request->end();
 }
 
 OpenRequest::OpenRequest(const Packet& packet, std::initializer_list<u16> answers)

@@ -19,6 +19,9 @@ public:
     static std::shared_ptr<OpenRequest> send(const Packet& packet, std::initializer_list<u16> answers);
     /// The same one that has no answer yet.
     static std::shared_ptr<OpenRequest> find(const Packet& packet);
+    /// The player has been led elsewhere: nobody waits there for what was asked here, and not all of it is
+    /// answered any more.
+    static void endAll();
 
     OpenRequest(const Packet& packet, std::initializer_list<u16> answers);
     bool isOpen() const;

@@ -13,6 +13,7 @@
 #include "platform/display/Stage.h"
 #include "platform/io/Device.h"
 #include "platform/motion/Clock.h"
+#include "player/OpenRequest.h"
 #include "player/VipTool.h"
 #include "protocol/BattleCodes.h"
 #include "resources/update/ResLocalConfigTool.h"
@@ -109,6 +110,7 @@ void GameView::release() {
 
 void GameView::goTo(GameState state) {
     CWindowManager::getInstance().closeAllOpenedWindow();
+    OpenRequest::endAll();
     Send::sendMessage(MsgType::CHANGE_GAME_STATE, state);
 }
 

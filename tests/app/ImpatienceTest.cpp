@@ -20,6 +20,7 @@
 #include "protocol/BattleCodes.h"
 #include "protocol/CurrencyMessages.h"
 #include "protocol/StoreMessages.h"
+#include "rooms/RoomTool.h"
 #include "shop/chest/ChestModel.h"
 
 namespace kv {
@@ -192,6 +193,16 @@ TEST_F(Impatience, DrawsOtherOpponentsOnce) {
     EXPECT_TRUE(run.shows("WaittingFrame"));
     run.settle();
     EXPECT_EQ(player().part<ArenaRecord>().otherOpponents, 1U);
+}
+
+TEST_F(Impatience, WaitsForNoOtherRoomOnceHeIsInOne) {
+    Send::sendMessage(MsgType::CHANGE_GAME_STATE, GameState::PVP_ROOM_LIST);
+    for (const char* name : {"one", "another"}) {
+        Send::sendMessage(MsgType::COMMOM_KEYDOWN_BACK);
+        RoomTool::reqCreateRoom(0, ROOM_TYPE::ROOM_PVP, name);
+    }
+    ASSERT_TRUE(run.untilState(GameState::LADDER_ROOM));
+    EXPECT_FALSE(run.shows("WaittingFrame"));
 }
 
 TEST_F(Impatience, NothingIsOfferedBeforeItsPriceIsKnown) {
