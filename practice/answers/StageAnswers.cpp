@@ -173,8 +173,9 @@ bool fightOnStage(PracticeServer& server, PracticePlayer& player, u32 mapId) {
 }
 
 void answerStages(PracticeLink& link, PracticePlayer& player) {
-    link.on<RequestSelectTutorMap>(
-        [&](const RequestSelectTutorMap& request) { fightOnStage(link.server(), player, request.m_nMapId); });
+    link.on<RequestSelectTutorMap>([&](const RequestSelectTutorMap& request) {
+        if (!fightOnStage(link.server(), player, request.m_nMapId)) link.send(MSG_REJECT_SELECT_SCENE);
+    });
     link.on<RequestSweepMap>([&](const RequestSweepMap& request) { sweep(player, request); });
     link.on<RequestRestMapEnterCount>(
         [&](const RequestRestMapEnterCount& request) { resetEntries(player, request); });

@@ -58,6 +58,11 @@ u32 MapTool::getLastOpenedMapId(u32 cityType) {
     return last ? last->nMapId : 0;
 }
 
+bool MapTool::requestSelectMap(u32 mapId) {
+    return sendAndWait(RequestSelectTutorMap{.m_nMapId = mapId},
+                       {MSG_NOTIFY_START_GAME, MSG_REJECT_SELECT_SCENE});
+}
+
 void MapTool::requestSweepMap(u32 mapId, u32 times, bool useDiamonds) {
     sendAndWait(RequestSweepMap{.m_nMapId = mapId, .m_nTimes = times, .m_bUseRmb = useDiamonds},
                 {NotifySweepAward::THIS_MSG_TYPE});

@@ -20,6 +20,8 @@ struct MapTool {
     /// The stage furthest ahead that is open, or 0.
     static u32 getLastOpenedMapId(u32 cityType);
 
+    /// Leads the player into a battle, without a window that does. False when nothing was sent.
+    static bool requestSelectMap(u32 mapId);
     /// Passes a stage again without a battle, for tickets or for diamonds.
     static void requestSweepMap(u32 mapId, u32 times = 1, bool useDiamonds = false);
     /// Buys new entries for a stage.

@@ -169,7 +169,8 @@ void StationDetailWindow::tryEnterMap() {
         return tellPlayer(fill(GameText::TIP_80, {{GameText::WILDCARD_NUM_1, level}}));
     if (m_kind->isLimited() && m_kind->entriesLeft(m_mapId) < 1) return tryResetMap();
     if (CharModel::getInstance().curThew < m_map->iNeedThew) return CharTool::buyThewHandle();
-    m_battle.askBy(m_frame->btnQuickJoin, RequestSelectTutorMap{.m_nMapId = m_mapId});
+    m_battle.askBy(m_frame->btnQuickJoin, RequestSelectTutorMap{.m_nMapId = m_mapId},
+                   {MSG_REJECT_SELECT_SCENE});
 }
 
 /// As many as the kind allows and the day has left. Without any left the tap leads to new ones.

@@ -41,10 +41,11 @@ public:
     bool ask(const Request& request, std::initializer_list<u16> answers, std::function<void()> then = {}) {
         return send(buildPacket(request), answers, std::move(then));
     }
-    /// For a button of its own. One that leads into a battle needs no answer: the battle closes its window.
+    /// For a button of its own. One that leads into a battle only names what comes instead: the battle closes
+    /// its window.
     template <IsNetMessage Request>
     void askBy(const std::shared_ptr<Button>& button, const Request& request,
-               std::initializer_list<u16> answers = {}) {
+               std::initializer_list<u16> answers) {
         rest(button);
         ask(request, answers);
     }

@@ -205,6 +205,16 @@ TEST_F(Impatience, WaitsForNoOtherRoomOnceHeIsInOne) {
     EXPECT_FALSE(run.shows("WaittingFrame"));
 }
 
+TEST_F(Impatience, MayTryAgainAtOnceWhenAStageWasRefused) {
+    player().part<Commander>().character.thew = 0;  // the game hasn't heard of it
+    open(WindowId::STATION_DETAIL_WINDOW, CityTempleteData::arrCitys().front()->nMapId);
+    run.tap("btnQuickJoin");
+    EXPECT_TRUE(run.find<Button>("btnQuickJoin")->isWaiting());
+    run.settle();
+    run.step(500);
+    EXPECT_FALSE(run.find<Button>("btnQuickJoin")->isWaiting());
+}
+
 TEST_F(Impatience, NothingIsOfferedBeforeItsPriceIsKnown) {
     struct Window {
         const char* name;

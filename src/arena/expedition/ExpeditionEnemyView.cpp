@@ -93,7 +93,8 @@ bool ExpeditionSelectTankView::mayGo(const TankInstance& tank) const {
 
 void ExpeditionSelectTankView::onConfirm(const Uuids& lineup) {
     if (lineup.empty()) return tellPlayer(GameText::TIP_396);
-    m_battle.askBy(m_frame->btnConfirm, ReqExpeditionBattle{.m_vecTank = lineup});
+    m_battle.askBy(m_frame->btnConfirm, ReqExpeditionBattle{.m_vecTank = lineup},
+                   {MSG_NOTIFY_EXPEDITION_INFO});  // instead of a battle, when something has changed
 }
 
 }  // namespace kv

@@ -16,7 +16,8 @@ void ActInstanceSelectTankView::onSureClick() {
 }
 
 void ActInstanceSelectTankView::enterBattleHandle() {
-    m_battle.askBy(m_frmSelectTank->btnSure, RequestSelectTutorMap{.m_nMapId = m_mapId});
+    m_battle.askBy(m_frmSelectTank->btnSure, RequestSelectTutorMap{.m_nMapId = m_mapId},
+                   {MSG_REJECT_SELECT_SCENE});
 }
 
 }  // namespace kv

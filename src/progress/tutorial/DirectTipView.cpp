@@ -2,15 +2,14 @@
 
 #include <fmt/format.h>
 
+#include "campaign/MapTool.h"
 #include "core/CLog.h"
 #include "core/GUITools.h"
 #include "core/GameDefine.h"
 #include "player/CharModel.h"
-#include "player/PendingAnswer.h"
 #include "player/tables/GuideTables.h"
 #include "progress/quests/QuestTool.h"
 #include "progress/tutorial/QuestGuideTool.h"
-#include "protocol/ChapterMessages.h"
 
 namespace kv {
 
@@ -63,7 +62,7 @@ void DirectTipView::goOn() {
     const DirectTemplet* guide = DirectData::getTemplet(m_directId);
     if (!guide) return closeSelf();
     if (guide->nMapId != 0) {
-        sendAndWait(RequestSelectTutorMap{.m_nMapId = guide->nMapId}, {MSG_NOTIFY_START_GAME});
+        MapTool::requestSelectMap(guide->nMapId);
         return closeSelf();
     }
     if (guide->nQuestId != 0) QuestTool::requestGetQuestReward(guide->nQuestId);

@@ -14,7 +14,6 @@
 #include "core/Send.h"
 #include "player/CharModel.h"
 #include "player/CharTool.h"
-#include "player/PendingAnswer.h"
 #include "player/TankInstanceTool.h"
 #include "progress/quests/QuestModel.h"
 #include "progress/quests/QuestTool.h"
@@ -23,7 +22,6 @@
 #include "progress/tutorial/ConditionGuideTool.h"
 #include "progress/tutorial/DirectTipView.h"
 #include "progress/tutorial/QuestGuideView.h"
-#include "protocol/ChapterMessages.h"
 #include "protocol/EconomyCodes.h"
 #include "shell/GameView.h"
 #include "shell/home/HomeNeeds.h"
@@ -208,9 +206,7 @@ void QuestGuideTool::directGuideHandle(u32 directId) {
     if (!guide) return CLog::log(fmt::format("无效的指引ID：{}", directId), "QuestGuideTool");
     switch (guide->nGuideType) {
         case DirectGuideType::DIALOG: return Send::sendMessage(MsgType::OPEN_DIRECT_TIP, directId);
-        case DirectGuideType::ENTER_MAP:
-            sendAndWait(RequestSelectTutorMap{.m_nMapId = guide->nMapId}, {MSG_NOTIFY_START_GAME});
-            return;
+        case DirectGuideType::ENTER_MAP: MapTool::requestSelectMap(guide->nMapId); return;
         case DirectGuideType::GET_FIRST_TANK: {
             const auto goOn = [next = guide->nNextId] {
                 if (next != 0) directGuideHandle(next);
@@ -254,8 +250,7 @@ bool QuestGuideTool::questGuideHandler(const QuestGuideTemplet& step) {
         return true;
     }
     if (shown.nMap != 0) {
-        if (!sendAndWait(RequestSelectTutorMap{.m_nMapId = shown.nMap}, {MSG_NOTIFY_START_GAME}))
-            return false;
+        if (!MapTool::requestSelectMap(shown.nMap)) return false;
         record(shown);
     } else if (beginsWith(shown, GuideWindowDefine::BATTLE)) {
         Send::sendMessage(MsgType::OPEN_GUIDE_TIP, shown);
