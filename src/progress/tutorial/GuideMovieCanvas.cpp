@@ -37,6 +37,7 @@ std::vector<Rect> GuideMovieCanvas::strips() const {
 }
 
 bool GuideMovieCanvas::hits(Point point) const {
+    if (m_isDark && m_hole.contains(point)) return isBeside(point);
     return std::ranges::any_of(strips(), [point](const Rect& strip) { return strip.contains(point); });
 }
 

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <functional>
+
 #include "theme/Pictures.h"
 
 namespace kv {
 
-/// Darkens the whole stage, but for the place that a guide points at. It is hit only where it is dark: a
-/// touch in the hole reaches what lies beneath.
+/// Darkens the whole stage, but for the place that a guide points at. It is hit where it is dark, and where
+/// `isBeside` says so: any other touch in the hole reaches what lies beneath.
 class GuideMovieCanvas : public Node {
 public:
     static constexpr f64 BACKGROUND_ALPHA = 0.4;
@@ -15,6 +17,8 @@ public:
     /// A hole without any area leaves everything dark.
     void setGuideHitArea(const Rect& hole);
     void clean();
+
+    std::function<bool(Point)> isBeside = [](Point) { return false; };
 
 protected:
     bool hits(Point point) const override;

@@ -52,6 +52,7 @@ QuestGuideView::QuestGuideView(const QuestGuideTemplet& step) : m_templet(step) 
     const std::string pointer = pointerState(m_templet.szArrowType, hitBox().x);
     m_frmQuestGuide->setState(pointer);
     if (m_frmQuestGuide->state() != pointer) CLog::log("unknown pointer: " + pointer, "QuestGuideView");
+    m_sprGuide->isBeside = [this](Point point) { return isBesideControl(point); };
     add(m_sprGuide);
     add(m_spriteBoundingBox);
     add(m_frmQuestGuide);
@@ -165,7 +166,12 @@ void QuestGuideView::onStageTap(const Event& tap) {
     constexpr int PATIENCE = 3;
     constexpr i64 HASTE = 500;
     if (!stage() || m_isForOthers) return;
-    if (isInside(tap) && hasPointer()) return advance();
+    if (isInside(tap) && hasPointer()) {
+        const auto missed = tap.target == m_sprGuide ? controlInBox() : nullptr;
+        if (missed) missed->dispatch(EventType::TAP);
+        if (stage()) advance();
+        return;
+    }
     if (!hasPointer() || (isHolding() && !holdsControl())) {
         // The second half of a double tap was for what stood here before.
         if (clock().now() - m_openedAt >= HASTE) advance();
@@ -212,7 +218,16 @@ bool QuestGuideView::isBelow(const Node* other) const {
 std::shared_ptr<Node> QuestGuideView::controlInBox() const {
     const Rect box = hitBox();
     if (box.isEmpty()) return nullptr;
-    return stage()->tappableAt(toStage({box.x + box.width / 2, box.y + box.height / 2}));
+    const Touch touch = m_sprGuide->touch();
+    m_sprGuide->setTouch(Touch::NONE);
+    const auto control = stage()->tappableAt(toStage({box.x + box.width / 2, box.y + box.height / 2}));
+    m_sprGuide->setTouch(touch);
+    return control;
+}
+
+bool QuestGuideView::isBesideControl(Point point) const {
+    const auto control = controlInBox();
+    return fitOf(control) > 0 && !control->hitTest(control->toLocal(toStage(point)));
 }
 
 /// How well it fills the box: 1 is exactly, 0 means that there is nothing.

@@ -9,7 +9,8 @@ namespace kv {
 
 /// Shows one step of a guide over the screen: darkness with a hole around what is to be pressed, a pointer
 /// that flies there, and the instructor's words. A tap in the hole reaches what lies beneath, and leads on to
-/// the next step.
+/// the next step. What is to be pressed may be smaller than the hole, or round: a tap beside it is meant for
+/// it, and not for its neighbours.
 ///
 /// Nobody is locked in. Where the hole holds nothing to press, any tap leads on. And who taps beside the hole
 /// again and again has other plans: from then on the guides only point, and everything is within reach.
@@ -39,6 +40,7 @@ private:
     bool isInside(const Event& tap) const;
     void showSuccess();
     std::shared_ptr<Node> controlInBox() const;
+    bool isBesideControl(Point point) const;
     f64 fitOf(const std::shared_ptr<Node>& control) const;
     bool holdsControl() const { return fitOf(controlInBox()) > 0; }
     void advance();
