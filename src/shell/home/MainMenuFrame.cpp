@@ -26,6 +26,7 @@ MainMenuFrame::MainMenuFrame() : Layout(160, 908) {
             .sized(160, 160)
             .touch(Touch::SELF)
             .with({
+                part<Box>(Colour{0, 0}).sized(160, 160),  // takes a finger between the pictures, too
                 part<C2DImage>(ui(std::string("home/menu_") + icon + ".png")).at(32, 8),
                 part<TextLabel>(name)
                     .at(10, 106)
