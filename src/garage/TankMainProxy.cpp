@@ -64,7 +64,7 @@ Part<C2DAnimClip> readyLight(double y) {
 std::vector<EquipImageGridProxy::Cell> cellsOf(const TankViewMainFrame& frame) {
     std::vector<EquipImageGridProxy::Cell> cells;
     for (const auto& equip : frame.equips)
-        cells.push_back({equip->imgEquip, equip->imgPlus, equip->lblDesc});
+        cells.push_back({equip->imgEquip, equip->imgPlus, equip->lblDesc, equip});
     return cells;
 }
 

@@ -29,7 +29,7 @@ constexpr Colour DESC_GREEN = 0x6cff00, DESC_BLUE = 0x00a6ff;
 EquipImageGridProxy::EquipImageGridProxy(Cell cell, bool isShowIconWhenNull)
     : m_cell(std::move(cell)),
       m_isShowIconWhenNull(isShowIconWhenNull),
-      m_taps(m_cell.image->on(EventType::TAP, [this](Event& event) {
+      m_taps((m_cell.whole ? m_cell.whole : m_cell.image)->on(EventType::TAP, [this](Event& event) {
           event.stop();
           openInfo();
       })) {}

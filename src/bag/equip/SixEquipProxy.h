@@ -18,6 +18,7 @@ public:
         std::shared_ptr<C2DImage> image;
         std::shared_ptr<C2DImage> plus = nullptr;  ///< lies over it, and marks what could be put on
         std::shared_ptr<Label> desc = nullptr;     ///< says it in words
+        std::shared_ptr<Node> whole = nullptr;     ///< what a finger sees pressed, where the image isn't all
     };
     EquipImageGridProxy(Cell cell, bool isShowIconWhenNull);
     void release() override { m_taps.end(); }
