@@ -176,6 +176,13 @@ TEST_F(Lists, ADragScrollsAndThrowsAndIsNoTap) {
     list->setOvershootEnabled(false);
     drag({100, 20}, {100, 120});
     EXPECT_EQ(list->scrollPosition().y, 0);
+
+    drag({100, 180}, {100, 60});
+    tap({100, 100});  // only stops it
+    EXPECT_EQ(changes, 0);
+    rest();
+    tap({100, 100});
+    EXPECT_EQ(changes, 1);
 }
 
 TEST_F(Lists, ATapSelectsBeforeTheRowHearsOfIt) {

@@ -12,6 +12,7 @@ constexpr double OVERSHOOT_SHARE = 0.4;  // how much of a drag beyond the edge i
 constexpr double SLOWS_DOWN_IN = 325;    // milliseconds until a throw has a third of its speed
 constexpr double SETTLES_IN = 90;        // the same for the way back to a resting place
 constexpr double SLOWEST = 0.02;
+constexpr double SEEN_MOVING = 0.2;  // who touches it then only wants to stop it
 
 double clampTo(double value, double low, double high) {
     return std::clamp(value, low, std::max(low, high));
@@ -116,6 +117,8 @@ Point Scroller::onlyDirection(Point way) const {
 
 void Scroller::press(Event& event) {
     if (!stage()) return;
+    const bool isCaught = m_phase == Phase::GLIDING && std::hypot(m_speed.x, m_speed.y) >= SEEN_MOVING;
+    if (isCaught) stage()->cancelTap(event.touch);
     m_phase = Phase::PRESSED;
     m_pressedAt = toLocal(event.position);
     m_positionAtPress = m_lastFramePosition = m_position;
