@@ -214,7 +214,7 @@ TEST_F(TutorialTest, TheHoleLetsTapsThroughAndNobodyIsLockedIn) {
     };
     const Case cases[] = {
         {"", INSIDE, true, true},
-        {"", {100, 150}, false, true},  // on the edge
+        {"", {100, 150}, false, true},                     // on the edge
         {"<iWidth>300</iWidth>", {350, 150}, true, true},  // in the hole, but beside the building
         {"", BESIDE, false, false},
         {"<iIsModal>0</iIsModal><iPosX>0</iPosX><iWidth>90</iWidth>", INSIDE, false, true},
