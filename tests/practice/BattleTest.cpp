@@ -389,6 +389,20 @@ TEST_F(BattleTest, ADuelIsLostByWhoShootsAtTheBaseAlone) {
     EXPECT_LE(won, 2);
 }
 
+TEST_F(BattleTest, WhoFightsDoesNotWaitLongerForTheHarmToBuildings) {
+    const auto secondsAfter = [this](i32 tanks, i32 buildings) {  // so many tanks' hit points
+        const auto battle = begin({member(MEI, CAMP_A), member(JUN, CAMP_B)});
+        Vehicle& tank = *battle->world().tankOf(MEI);
+        tank.stats[DATA_STAT_TYPE::STAT_HARM] = tanks * tank.values.hp;
+        tank.stats[DATA_STAT_TYPE::STAT_HARM_BASE] = buildings * tank.values.hp;
+        wound(battle->world(), tank, {.camp = CAMP_B}, tank.hp);
+        return heard<NotifyTankRelive>().at(0).m_iReliveTime / 1000;
+    };
+    EXPECT_EQ(secondsAfter(0, 1), 5) << "a turret on the way";
+    EXPECT_EQ(secondsAfter(6, 7), 5) << "fights, and takes the base when the way is free";
+    EXPECT_EQ(secondsAfter(0, 4), 25) << "never fought";
+}
+
 TEST_F(BattleTest, WhoStandsAtAFlagAloneHoldsIt) {
     map.flagPointInfo = {{.iCenterX = 600, .iCenterY = 360, .iControlSecond = 10}};
     const auto battle = begin({member(MEI, CAMP_A), member(JUN, CAMP_B)});
