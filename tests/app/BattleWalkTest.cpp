@@ -130,9 +130,8 @@ TEST_F(BattleWalkTest, WithoutSheetsAnimationsAndSoundsItIsABattleAllTheSame) {
     keepOnly([](const auto& file) { return file.extension() == ".map"; });
     ASSERT_TRUE(tryBattle(run.server, player(), 2012));
     load();
-    ASSERT_TRUE(fightUntil([&] { return battle()->world().now > 15'000; }));
+    ASSERT_TRUE(fightUntil([&] { return battle()->world().now > 15'000 && run.shows("standIn"); }));
     picture("fight");
-    EXPECT_TRUE(run.shows("standIn"));
     fighter->fightToTheEnd();
     EXPECT_TRUE(run.untilState(GameState::PVE_RESULT));
 }
