@@ -178,6 +178,42 @@ void TextLayout::shrinkInto(Size box) {
     if (m_shrunk > fitting() && !isNumber) breakAt(box.width / m_shrunk, box.height / m_shrunk);
 }
 
+/// Each try of Pango's shapes all letters anew: where lines could end is found once.
+void TextLayout::findGaps() {
+    breakAt(std::nullopt, std::nullopt);
+    const bool isAnywhere = pango_layout_get_wrap(m_pango) == PANGO_WRAP_CHAR;
+    const PangoLogAttr* letter = pango_layout_get_log_attrs_readonly(m_pango, nullptr);
+    PangoLayoutIter* each = pango_layout_get_iter(m_pango);
+    int seen = 0;
+    do {
+        PangoRectangle place;
+        pango_layout_iter_get_char_extents(each, &place);
+        if (isAnywhere ? letter->is_char_break : letter->is_line_break)
+            m_gaps.push_back({seen, place.x, std::size_t(pango_layout_iter_get_index(each))});
+        if (!letter->is_white) seen = place.x + place.width;
+        ++letter;
+    } while (pango_layout_iter_next_char(each));
+    pango_layout_iter_free(each);
+    m_gaps.push_back({seen, seen, m_text.text.size()});
+}
+
+TextLayout::Broken TextLayout::brokenAt(int width) const {
+    Broken broken;
+    const Gap* last = nullptr;
+    int start = 0;
+    for (const Gap& gap : m_gaps) {
+        if (last && gap.end - start > width) {
+            if (++broken.lines == 1) broken.first = last->position;
+            start = last->next;
+        }
+        if (gap.end - start > width) return {};
+        last = &gap;
+    }
+    ++broken.lines;
+    broken.last = last->end - start;
+    return broken;
+}
+
 /// A few lines, broken at that width, share their text where little of it is left for the last one.
 void TextLayout::evenOut(double width) {
     constexpr int MOST_LINES = 3;
@@ -185,26 +221,27 @@ void TextLayout::evenOut(double width) {
     const int count = pango_layout_get_line_count(m_pango);
     if (!m_fit.even || count < 2 || count > MOST_LINES || pango_layout_is_ellipsized(m_pango)) return;
     if (m_text.text.find('\n') != std::string::npos) return;
-    const auto widthOf = [this](int line) {
-        PangoRectangle extents;
-        pango_layout_line_get_extents(pango_layout_get_line_readonly(m_pango, line), nullptr, &extents);
-        return fromPango(extents.width);
-    };
-    if (widthOf(count - 1) > width * LITTLE) return;
+    PangoRectangle last;
+    pango_layout_line_get_extents(pango_layout_get_line_readonly(m_pango, count - 1), nullptr, &last);
+    if (fromPango(last.width) > width * LITTLE) return;
+    if (m_gaps.empty()) findGaps();
     double tooNarrow = width / count / 2, enough = width;
     while (enough - tooNarrow > width * EXACT) {
         const double tried = (tooNarrow + enough) / 2;
-        breakAt(tried, std::nullopt);
-        (pango_layout_get_line_count(m_pango) == count ? enough : tooNarrow) = tried;
+        (brokenAt(toPango(tried)).lines == count ? enough : tooNarrow) = tried;
     }
     // A little wider, the first line may end where a speaker would pause.
+    double best = enough;
     for (double wider = enough; wider < width; wider += m_style.size / 2) {
-        breakAt(wider, std::nullopt);
-        if (widthOf(count - 1) < wider * SHORTEST) break;
-        const auto length = std::size_t(pango_layout_get_line_readonly(m_pango, 0)->length);
-        if (endsWithPause(std::string_view(m_text.text).substr(0, length))) return;
+        const Broken broken = brokenAt(toPango(wider));
+        if (fromPango(broken.last) < wider * SHORTEST) break;
+        if (!endsWithPause(std::string_view(m_text.text).substr(0, broken.first))) continue;
+        best = wider;
+        break;
     }
-    breakAt(enough, std::nullopt);
+    breakAt(best, std::nullopt);
+    // Letters that stand apart may be wider than side by side.
+    if (pango_layout_get_line_count(m_pango) != count) breakAt(width, std::nullopt);
 }
 
 /// Pango leaves out paragraphs without a word where the last one that fits ends with its line.

@@ -62,6 +62,18 @@ private:
         std::optional<double> forWidth;
         Size size;
     };
+    /// Where a line may end: what is seen of it does there, and the next one begins. In Pango's units.
+    struct Gap {
+        int end, next;
+        std::size_t position;
+    };
+    /// How many lines a width makes, where the first one ends, and how long the last one is. None when a word
+    /// is longer.
+    struct Broken {
+        int lines = 0;
+        std::size_t first = 0;
+        int last = 0;
+    };
     /// Letters of one font and colour.
     struct Run {
         const Line& line;
@@ -76,6 +88,8 @@ private:
     Size brokenSize() const;
     void shrinkInto(Size box);
     void evenOut(double width);
+    void findGaps();
+    Broken brokenAt(int width) const;
     void markCut();
     Rect measureLetters() const;
     void setSource(cairo_t* cairo, const Run& run) const;
@@ -88,6 +102,7 @@ private:
     const TextStyle& m_style;
     TextFit m_fit;
     std::vector<Measured> m_measured;  // containers ask again and again
+    std::vector<Gap> m_gaps;           // once somebody needs them
     std::optional<Size> m_box;
     std::vector<Line> m_lines;
     Rect m_letters;        // their ink
