@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <fmt/format.h>
 
 #include "campaign/MapTool.h"
 #include "campaign/PveLockModel.h"

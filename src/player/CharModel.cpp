@@ -1,5 +1,7 @@
 #include "player/CharModel.h"
 
+#include <fmt/format.h>
+
 #include "core/CLog.h"
 #include "core/GameDefine.h"
 #include "player/tables/LevelTables.h"

@@ -1,5 +1,7 @@
 #include "shop/DiamondShopView.h"
 
+#include <fmt/format.h>
+
 #include "core/CLog.h"
 #include "platform/motion/SmallMotions.h"
 #include "player/CharModel.h"

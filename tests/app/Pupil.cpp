@@ -1,5 +1,7 @@
 #include "app/Pupil.h"
 
+#include <fmt/format.h>
+
 #include "core/CWindowManager.h"
 #include "progress/quests/QuestModel.h"
 #include "progress/tutorial/DirectTipView.h"

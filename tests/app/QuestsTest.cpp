@@ -4,6 +4,7 @@
 #include "core/CWindowManager.h"
 #include "core/GameText.h"
 #include "core/Send.h"
+#include "platform/display/List.h"
 #include "player/CharModel.h"
 #include "player/PackageItemModel.h"
 #include "player/tables/MapTables.h"

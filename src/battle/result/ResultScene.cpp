@@ -44,14 +44,14 @@ Part<Node> fireworks() {
         f64 size;
         Colour colour;
     };
-    constexpr Firework ALL[] = {{{270, 138}, 270, 0xffa068},
-                                {{1650, 130}, 280, 0xffd84e},
-                                {{560, 102}, 190, 0x74e4f6},
-                                {{1372, 96}, 190, 0xb6f26e}};
+    constexpr Firework FIREWORKS[] = {{{270, 138}, 270, 0xffa068},
+                                      {{1650, 130}, 280, 0xffd84e},
+                                      {{560, 102}, 190, 0x74e4f6},
+                                      {{1372, 96}, 190, 0xb6f26e}};
     constexpr f64 APART = 0.8, SECONDS = 1.6;
     auto sky = part<Node>().touch(Touch::NONE);
     f64 delay = 0;
-    for (const auto& [middle, size, colour] : ALL) {
+    for (const auto& [middle, size, colour] : FIREWORKS) {
         const auto burst = part<C2DImage>(ui(BURST))
                                .at(middle.x, middle.y)
                                .sized(size, size)
@@ -65,7 +65,7 @@ Part<Node> fireworks() {
             raw->setAlpha(1 - std::pow(age, 4));
         };
         const Motion once = inOrder(
-            {change(0, 1, {SECONDS, Ease::LINEAR}, open), wait(f64(std::size(ALL)) * APART - SECONDS)});
+            {change(0, 1, {SECONDS, Ease::LINEAR}, open), wait(f64(std::size(FIREWORKS)) * APART - SECONDS)});
         burst->keep(play(inOrder({wait(delay), repeat(once)}), {}, ambience()));
         delay += APART;
         sky.node()->add(burst);

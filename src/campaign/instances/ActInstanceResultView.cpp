@@ -1,6 +1,7 @@
 #include "campaign/instances/ActInstanceResultView.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 
 #include "battle/BattleTool.h"
 #include "battle/model/BattleModel.h"
