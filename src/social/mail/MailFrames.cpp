@@ -71,7 +71,7 @@ EmailContentFrame::EmailContentFrame() : Layout(600, 700) {
             .sized(432, HEIGHT)
             .set(&Scroller::setFadingEdges, 40)
             .set(&Scroller::setContent,
-                 part<Row>(26.0).as(entries, name).high(HEIGHT).touch(Touch::NONE).node());
+                 part<Row>(16.0).as(entries, name).high(HEIGHT).touch(Touch::NONE).node());
     };
     build({
         part<DialogBackground>(dialog3).filling(),
