@@ -15,7 +15,8 @@ PendingAnswer::~PendingAnswer() {
 bool PendingAnswer::send(const Packet& request, std::initializer_list<u16> answers,
                          std::function<void()> then) {
     if (isPending()) return false;
-    m_request = OpenRequest::send(request, answers);
+    const auto known = OpenRequest::find(request);
+    m_request = known ? known : OpenRequest::send(request, answers);
     if (!m_request) return false;
     m_then = std::move(then);
     m_over = m_request->over.listen([this](bool isSilent) {
@@ -24,7 +25,7 @@ bool PendingAnswer::send(const Packet& request, std::initializer_list<u16> answe
     });
     for (const auto& button : m_resting)
         if (const auto shown = button.lock()) shown->setWaiting(true);
-    return true;
+    return !known;
 }
 
 void PendingAnswer::end() {

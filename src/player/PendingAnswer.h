@@ -36,7 +36,8 @@ public:
     PendingAnswer& operator=(const PendingAnswer&) = delete;
 
     /// Sends a request, unless one waits already. `answers` are the types of the notices that end the wait;
-    /// `then` is called when it is over, however it went. False when nothing was sent.
+    /// `then` is called when it is over, however it went. Where somebody else has asked for the same, this
+    /// one only waits with him. False when nothing was sent.
     template <IsNetMessage Request>
     bool ask(const Request& request, std::initializer_list<u16> answers, std::function<void()> then = {}) {
         return send(buildPacket(request), answers, std::move(then));

@@ -66,6 +66,24 @@ TEST(PendingAnswerTest, TheButtonOfAnotherWindowRestsToo) {
     EXPECT_FALSE(purchase.isPending()) << "nothing answers what was asked on another link";
 }
 
+/// The rows of a list change their places: what one has asked for may stand in another by now.
+TEST(PendingAnswerTest, WhoAsksForTheSameWaitsForTheFirstAnswer) {
+    FakeLink link;
+    PendingAnswer first, second;
+    const auto ask = [](PendingAnswer& row, u32 isQuery = 0) {
+        return row.ask(RequestLuckyHand{.m_nIsQuery = isQuery}, {MSG_NOTIFY_LUCKY_RESULT});
+    };
+    EXPECT_TRUE(ask(first));
+    EXPECT_FALSE(ask(second));
+    EXPECT_TRUE(second.isPending());
+    EXPECT_EQ(link.sentTypes().size(), 1U);
+    link.tell(NotifyLuckyResult());
+    EXPECT_FALSE(first.isPending() || second.isPending()) << "the server answers once";
+
+    EXPECT_TRUE(ask(first));
+    EXPECT_TRUE(ask(second, 1)) << "that is something else";
+}
+
 /// Whoever is asked to wait, with the wheel that he sees.
 struct WaitTest : testing::Test {
     WaitTest() {
