@@ -101,9 +101,12 @@ PvpRoomListView::PvpRoomListView(const std::shared_ptr<PvpRoomListFrame>& frame)
     showTank();
     listenToControls();
     keep(RoomModel::getInstance().getMessage(RoomEvent::ROOM_LIST_INIT, [this] { showPage(); }));
-    // Who isn't let into a room has seen an old page. But the page itself may be what was refused.
+    // Who isn't let into a room has seen an old page. But the page itself may be what was refused: no other
+    // one comes, then, from which its timer would start.
     keep(NetMsg::after(MSG_SYSTEM_ERRORMESSAGE, [this] {
-        if (!std::exchange(m_isAsking, false)) turnPage(0);
+        if (!std::exchange(m_isAsking, false)) return turnPage(0);
+        constexpr i64 WHEN_REFUSED = 10'000;
+        m_refresh = clock().after(WHEN_REFUSED, [this] { ask(m_site); });
     }));
     keep(character.getMessage(CharEvent::CRYSTAL_CHANGE, showCrystals));
     keep(TankInstanceModel::getInstance().getMessage(TankInstanceEvent::PVP_STATE_CHANGE,
