@@ -33,7 +33,7 @@ namespace {
 
 using namespace QUEST_STATE_TYPE;
 
-/// A screen of the player's own, with one thing to press.
+/// A screen of the player's own, with one thing to press, on which a small one does something else.
 struct Home : Node, IMenu {
     Home() {
         setSize(1920, 1080);
@@ -41,6 +41,11 @@ struct Home : Node, IMenu {
         building->setPosition(100, 100);
         building->setSize(200, 100);
         building->keep(building->on(EventType::TAP, [] { ++entered; }));
+        const auto lamp = std::make_shared<Box>(Colour(0xffff00));
+        lamp->setPosition(20, 70);
+        lamp->setSize(20, 20);
+        lamp->keep(lamp->on(EventType::TAP, [](Event& event) { event.stop(); }));
+        building->add(lamp);
         add(building);
     }
     bool isMenuExpand() const override { return isMenuOpen; }
@@ -54,7 +59,7 @@ struct Window : CModalWindow {
     static inline GetNewTankStruct newTank;
 };
 
-constexpr Point INSIDE{150, 150}, BESIDE{900, 900};
+constexpr Point INSIDE{150, 150}, BESIDE{900, 900}, ON_THE_LAMP{130, 180};
 
 struct TutorialTest : testing::Test {
     TutorialTest() {
@@ -216,6 +221,7 @@ TEST_F(TutorialTest, TheHoleLetsTapsThroughAndNobodyIsLockedIn) {
         {"", INSIDE, true, true},
         {"", {100, 150}, false, true},                     // on the edge
         {"<iWidth>300</iWidth>", {350, 150}, true, true},  // in the hole, but beside the building
+        {"", ON_THE_LAMP, true, true},
         {"", BESIDE, false, false},
         {"<iIsModal>0</iIsModal><iPosX>0</iPosX><iWidth>90</iWidth>", INSIDE, false, true},
         {"<iIsModal>0</iIsModal>", INSIDE, true, true},

@@ -214,20 +214,24 @@ bool QuestGuideView::isBelow(const Node* other) const {
     return false;
 }
 
-/// What can be pressed there.
-std::shared_ptr<Node> QuestGuideView::controlInBox() const {
-    const Rect box = hitBox();
-    if (box.isEmpty()) return nullptr;
+/// What can be pressed there, beneath the guide.
+std::shared_ptr<Node> QuestGuideView::controlAt(Point point) const {
     const Touch touch = m_sprGuide->touch();
     m_sprGuide->setTouch(Touch::NONE);
-    const auto control = stage()->tappableAt(toStage({box.x + box.width / 2, box.y + box.height / 2}));
+    const auto control = stage()->tappableAt(toStage(point));
     m_sprGuide->setTouch(touch);
     return control;
 }
 
+std::shared_ptr<Node> QuestGuideView::controlInBox() const {
+    const Rect box = hitBox();
+    return box.isEmpty() ? nullptr : controlAt({box.x + box.width / 2, box.y + box.height / 2});
+}
+
+/// Also on something smaller that lies on it, and does something else.
 bool QuestGuideView::isBesideControl(Point point) const {
     const auto control = controlInBox();
-    return fitOf(control) > 0 && !control->hitTest(control->toLocal(toStage(point)));
+    return fitOf(control) > 0 && controlAt(point) != control;
 }
 
 /// How well it fills the box: 1 is exactly, 0 means that there is nothing.

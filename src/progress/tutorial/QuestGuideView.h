@@ -39,6 +39,7 @@ private:
     bool isBelow(const Node* other) const;
     bool isInside(const Event& tap) const;
     void showSuccess();
+    std::shared_ptr<Node> controlAt(Point point) const;
     std::shared_ptr<Node> controlInBox() const;
     bool isBesideControl(Point point) const;
     f64 fitOf(const std::shared_ptr<Node>& control) const;
