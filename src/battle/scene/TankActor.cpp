@@ -238,16 +238,17 @@ void TankActor::beginStep(const GridStep& step, f64 speed) {
 void TankActor::advance(f64 seconds) {
     if (!m_step) return;
     // What a step leaves of a frame belongs to the next ones, so that nobody is slower where frames are few.
-    // A standstill isn't made up for: all that begins now would be over at once.
-    constexpr int MOST_IN_A_FRAME = 2;
-    for (int begun = 0; m_step; ++begun) {
+    // A standstill isn't made up for: all that begins now would be over at once. But who has very many steps
+    // waiting, after minutes in the background, begins an eighth of them, and has soon caught up.
+    const std::size_t most = std::max<std::size_t>(2, m_moves.size() / 8);
+    for (std::size_t begun = 0; m_step; ++begun) {
         const f64 spent = std::min(seconds, m_step->left);
         m_step->left -= spent;
         seconds -= spent;
         const f64 part = 1 - m_step->left / m_step->seconds;
         const auto [from, to] = std::pair(m_step->from, m_step->to);
         setPosition(from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part);
-        if (m_step->left > 0 || begun == MOST_IN_A_FRAME) break;
+        if (m_step->left > 0 || begun == most) break;
         m_step.reset();
         nextMove();
     }
