@@ -181,6 +181,7 @@ void BattleHall::leaveResult(PracticePlayer& player, const RequestExitBattleEnd&
 }
 
 void BattleHall::loseLink(PracticePlayer& player) {
+    m_inWorld.erase(player.accountId);
     Running* running = battleOf(player.accountId);
     if (!running) return;
     running->entered.erase(player.accountId);
@@ -188,6 +189,7 @@ void BattleHall::loseLink(PracticePlayer& player) {
 }
 
 void BattleHall::comeBack(PracticePlayer& player) {
+    m_inWorld.insert(player.accountId);
     const Running* running = battleOf(player.accountId);
     if (running) return announce(*running, player, ENTER_SCENE_TYPE::EST_MIDWAY);
     if (m_missed.contains(player.accountId)) player.tell(SystemErrorMessage{.m_ErrNo = TIP_BATTLE_IS_OVER});
@@ -203,8 +205,7 @@ void BattleHall::dropTheLost() {
 
 bool BattleHall::isEverybodyThere(const Running& running) const {
     return !running.entered.empty() && std::ranges::all_of(running.players, [&](u32 accountId) {
-        const PracticePlayer* player = m_server.findPlayer(accountId);
-        return running.entered.contains(accountId) || !player || player->gate.expired();
+        return running.entered.contains(accountId) || !m_inWorld.contains(accountId);
     });
 }
 

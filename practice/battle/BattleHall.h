@@ -59,7 +59,8 @@ public:
     void leave(PracticePlayer& player);
     /// A new link doesn't know the battle yet.
     void loseLink(PracticePlayer& player);
-    /// A player whose link broke is at home again: the battle goes on, or he hears what it has brought.
+    /// A player has entered the world. If his link broke in a battle, it goes on, or he hears what it has
+    /// brought.
     void comeBack(PracticePlayer& player);
     void leaveResult(PracticePlayer& player, const RequestExitBattleEnd& choice);
 
@@ -83,6 +84,7 @@ private:
     void work();
     /// Nobody waits for those who have lost the link. Their tanks stay.
     void dropTheLost();
+    /// All who are in the world, that is: others can't come before they have chosen the commander.
     bool isEverybodyThere(const Running& running) const;
     void end(Running& running);
     void pay(const Running& running, const BattleOutcome& outcome);
@@ -97,6 +99,7 @@ private:
     std::list<Running> m_running;
     std::map<std::string, MapContent> m_maps;
     std::map<u32, SettleAwardInfo> m_missed;  ///< what battles brought, by those who weren't there at the end
+    std::set<u32> m_inWorld;                  ///< with a link, and a commander who has been chosen
     u32 m_nextScene = 1;
     Subscription m_work;
     Subscriptions m_later;

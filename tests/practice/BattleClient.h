@@ -57,6 +57,11 @@ struct BattleClient {
          })),
          ...);
     }
+    /// With the commander, of whom there is only one.
+    void enterWorld() {
+        link.send(WorldEnterMessage{.m_char_uuid = player.part<Commander>().character.charUuid});
+        settle();
+    }
     /// Until the server has answered all that was asked.
     void settle() {
         bool isAnswered = false;

@@ -214,5 +214,18 @@ TEST_F(BattleRoadTest, NobodyWaitsForWhoHasLostTheLine) {
     EXPECT_TRUE(server.part<BattleHall>().isFighting(jun.player.accountId)) << "he can come back";
 }
 
+/// Who has come back after a lost link may stay at the list of commanders.
+TEST_F(BattleRoadTest, OnlyWhoIsInTheWorldIsWaitedFor) {
+    openMap(116);
+    for (const bool isInWorld : {true, false}) {
+        BattleClient mei(server, "Mei"), jun(server, "Jun");
+        if (isInWorld) jun.enterWorld();
+        ASSERT_TRUE(tryBattle(server, mei.player, 116));
+        mei.load(map);
+        play({&mei}, 2);
+        EXPECT_EQ(server.part<BattleHall>().find(mei.player.accountId) == nullptr, isInWorld);
+    }
+}
+
 }  // namespace
 }  // namespace kv
