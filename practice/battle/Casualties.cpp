@@ -19,15 +19,16 @@ bool counts(const World& world, const Thing& thing) {
 }
 
 /// Where lives have no end, a base would fall to somebody who never fights. So who has done more harm to
-/// buildings than to tanks waits longer, for each tank that this would have been. The first one is free:
-/// somebody has to begin with the turrets. Clients count whole seconds.
+/// buildings than to tanks waits longer, for each tank that this would have been. The first two are free:
+/// somebody has to begin with the turrets, and one has nearly as many hit points. Clients count whole
+/// seconds.
 i64 pauseOf(const World& world, const Vehicle& tank) {
     constexpr i64 SECOND = 1000, SHORTEST = 5, LONGEST = 25, FOR_EACH_TANK = 10;
     if (world.isPve() || world.map.gameMode != MatchMode::VS) return SHORTEST * SECOND;
     const i64 hp = std::max(1, tank.values.hp);
     const i64 toTanks = tank.stats[DATA_STAT_TYPE::STAT_HARM],
               toBuildings = tank.stats[DATA_STAT_TYPE::STAT_HARM_BASE];
-    const i64 tooMuch = toBuildings - toTanks - hp;
+    const i64 tooMuch = toBuildings - toTanks - 2 * hp;
     return SECOND * std::clamp(SHORTEST + FOR_EACH_TANK * tooMuch / hp, SHORTEST, LONGEST);
 }
 
