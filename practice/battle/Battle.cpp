@@ -146,6 +146,9 @@ void Battle::show(u32 accountId) {
     for (const Item& item : m_world.items)
         objects.m_objVec.push_back(recordOf(item));
     m_world.herald.tell(accountId, objects);
+
+    // Who comes back from a lost link has missed it.
+    if (const Vehicle* tank = m_world.tankOf(accountId)) tellLoss(m_world, *tank);
 }
 
 void Battle::tick() {

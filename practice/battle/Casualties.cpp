@@ -38,16 +38,11 @@ void loseLife(World& world, Vehicle& tank) {
         tank.returnAt = world.now + PAUSE_OF_ASSISTANTS;
         return;
     }
-    if (tank.lives == 0) {
+    if (tank.lives == 0)
         tank.buysUntil = world.now + TIME_TO_BUY;
-        world.herald.tell(tank.owner, *lifeForSale(world, tank));
-        world.herald.tell(tank.owner, NotifyEndOnHand{.m_endTime = world.dateOf(tank.buysUntil)});
-        return;
-    }
-    const i64 pause = pauseOf(world, tank);
-    tank.returnAt = world.now + pause;
-    world.herald.tellAll(NotifyTankRelive{.m_tankId = tank.id, .m_iReliveTime = static_cast<i32>(pause)});
-    if (const auto offer = lifeForSale(world, tank)) world.herald.tell(tank.owner, *offer);
+    else
+        tank.returnAt = world.now + pauseOf(world, tank);
+    tellLoss(world, tank);
 }
 
 NotifySelfData ownData(const Vehicle& tank, const TankInfo& info) {
@@ -71,6 +66,15 @@ void onDestroyed(World& world, Thing& thing, i32 byCamp) {
         world.terrain.remove(structure->id);
         runScripts(world, structure->deathScript);
     }
+}
+
+void tellLoss(World& world, const Vehicle& tank) {
+    if (tank.returnAt != 0)
+        world.herald.tellAll(NotifyTankRelive{.m_tankId = tank.id,
+                                              .m_iReliveTime = static_cast<i32>(tank.returnAt - world.now)});
+    if (const auto offer = lifeForSale(world, tank)) world.herald.tell(tank.owner, *offer);
+    if (tank.buysUntil != 0)
+        world.herald.tell(tank.owner, NotifyEndOnHand{.m_endTime = world.dateOf(tank.buysUntil)});
 }
 
 std::optional<NotifyBuyLifeInfo> lifeForSale(const World& world, const Vehicle& tank) {

@@ -10,6 +10,9 @@ namespace kv::field {
 /// Called once for everything that has no hit points left. `byCamp` is the side that did it.
 void onDestroyed(World& world, Thing& thing, i32 byCamp);
 
+/// When a player's lost tank comes back, and what brings it back before. Nothing of one that still drives.
+void tellLoss(World& world, const Vehicle& tank);
+
 /// What another life costs the player now; nothing while none is for sale.
 std::optional<NotifyBuyLifeInfo> lifeForSale(const World& world, const Vehicle& tank);
 
