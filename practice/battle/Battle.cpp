@@ -147,7 +147,8 @@ void Battle::show(u32 accountId) {
         objects.m_objVec.push_back(recordOf(item));
     m_world.herald.tell(accountId, objects);
 
-    // Who comes back from a lost link has missed it.
+    // Who comes back from a lost link has missed this.
+    m_world.herald.tell(accountId, scoreOf(m_world));
     if (const Vehicle* tank = m_world.tankOf(accountId)) tellLoss(m_world, *tank);
 }
 

@@ -196,9 +196,13 @@ void hoist(World& world, Flag& flag) {
     flag.item = layItem(world, FREE_FLAG + static_cast<u32>(flag.camp), flag.place, CAMP_NONE);
 }
 
+NotifyCampKillNum scoreOf(const World& world) {
+    return {.m_nRedKill = static_cast<u32>(world.score[CAMP_A]),
+            .m_nBlueKill = static_cast<u32>(world.score[CAMP_B])};
+}
+
 void tellScore(World& world) {
-    world.herald.tellAll(NotifyCampKillNum{.m_nRedKill = static_cast<u32>(world.score[CAMP_A]),
-                                           .m_nBlueKill = static_cast<u32>(world.score[CAMP_B])});
+    world.herald.tellAll(scoreOf(world));
 }
 
 void countFlags(World& world) {

@@ -19,7 +19,8 @@ CPoint objectiveOf(World& world, const Vehicle& vehicle);
 
 /// Shows who holds a flag.
 void hoist(World& world, Flag& flag);
-/// Who counts destroyed tanks or flags hears how it stands.
+/// How it stands, for who counts destroyed tanks or flags.
+NotifyCampKillNum scoreOf(const World& world);
 void tellScore(World& world);
 /// Flags change sides, and give points to who holds them.
 void countFlags(World& world);
