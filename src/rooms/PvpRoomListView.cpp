@@ -101,8 +101,8 @@ PvpRoomListView::PvpRoomListView(const std::shared_ptr<PvpRoomListFrame>& frame)
     showTank();
     listenToControls();
     keep(RoomModel::getInstance().getMessage(RoomEvent::ROOM_LIST_INIT, [this] { showPage(); }));
-    // Who isn't let into a room has seen an old page. But the page itself may be what was refused: no other
-    // one comes, then, from which its timer would start.
+    // Who isn't let into a room has seen an old page. But the page itself may be what was refused: then none
+    // comes that would start the timer.
     keep(NetMsg::after(MSG_SYSTEM_ERRORMESSAGE, [this] {
         if (!std::exchange(m_isAsking, false)) return turnPage(0);
         constexpr i64 WHEN_REFUSED = 10'000;

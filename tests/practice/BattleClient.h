@@ -57,7 +57,7 @@ struct BattleClient {
          })),
          ...);
     }
-    /// With the commander, of whom there is only one.
+    /// From the list of commanders, where each link begins.
     void enterWorld() {
         link.send(WorldEnterMessage{.m_char_uuid = player.part<Commander>().character.charUuid});
         settle();

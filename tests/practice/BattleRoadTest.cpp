@@ -14,6 +14,8 @@ struct BattleRoadTest : ClientField {
 
     /// One against the other, on map 116.
     void fight(BattleClient& mei, BattleClient& jun) {
+        mei.enterWorld();
+        jun.enterWorld();
         const u32 role = TANK_EXT_FLAG_BIT::TEF_PVP;
         ASSERT_TRUE(server.part<BattleHall>().start(
             {.setup = {.mapId = 116,
@@ -206,11 +208,13 @@ TEST_F(BattleRoadTest, AStrongholdIsFollowedByWhatLiesBehindIt) {
 TEST_F(BattleRoadTest, NobodyWaitsForWhoHasLostTheLine) {
     openMap(116);
     BattleClient mei(server, "Mei"), jun(server, "Jun");
+    jun.enterWorld();
     ASSERT_TRUE(tryBattle(server, mei.player, 116));
     ASSERT_TRUE(turnUntil([&] { return mei.start && jun.start; }));
     jun.link.closeConnect();
     mei.load(map);
     play({&mei}, 2);
+    EXPECT_TRUE(server.part<BattleHall>().find(mei.player.accountId)) << "it has begun";
     EXPECT_TRUE(server.part<BattleHall>().isFighting(jun.player.accountId)) << "he can come back";
 }
 
