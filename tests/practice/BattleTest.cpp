@@ -398,7 +398,7 @@ TEST_F(BattleTest, WhoFightsDoesNotWaitLongerForTheHarmToBuildings) {
         wound(battle->world(), tank, {.camp = CAMP_B}, tank.hp);
         return heard<NotifyTankRelive>().at(0).m_iReliveTime / 1000;
     };
-    EXPECT_EQ(secondsAfter(0, 1), 5) << "a turret on the way";
+    EXPECT_EQ(secondsAfter(0, 2), 5) << "a turret on the way";
     EXPECT_EQ(secondsAfter(6, 7), 5) << "fights, and takes the base when the way is free";
     EXPECT_EQ(secondsAfter(0, 4), 25) << "never fought";
 }
